@@ -1,0 +1,25 @@
+import { resolve } from 'node:path'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vite'
+import { pageSettings } from './tools/pageSettings.ts'
+
+const page = (path: string): string => resolve(import.meta.dirname, path)
+
+export default defineConfig({
+  // The built pages also run from a folder of a phone's app package, so addresses stay relative.
+  base: './',
+  publicDir: 'build/assets',
+  plugins: [vue(), pageSettings()],
+  build: {
+    target: 'es2022',
+    assetsDir: 'code',
+    rolldownOptions: {
+      input: {
+        shell: page('index.html'),
+        blank: page('blank.html'),
+        classroom: page('game/vorpexExam/index.html'),
+        contest: page('game/kqrt/index.html'),
+      },
+    },
+  },
+})
