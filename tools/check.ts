@@ -1,0 +1,3 @@
+import { checks, runAll } from './steps.ts'
+
+runAll(checks)

@@ -1,0 +1,61 @@
+import { spawnSync } from 'node:child_process'
+import { existsSync, mkdirSync, readdirSync, statSync, utimesSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+
+/** A step of the build: run again only when one of its sources is newer than its last run. */
+interface Step {
+  what: string
+  stamp: string
+  sources: string[]
+  script: string[]
+}
+
+const assets: Step = {
+  what: 'pictures and sounds',
+  stamp: 'build/assets.stamp',
+  sources: ['art', 'service/speech', 'package-lock.json'],
+  script: ['tools/run.mjs', 'art'],
+}
+
+const pages: Step = {
+  what: 'pages',
+  stamp: 'build/pages.stamp',
+  sources: [
+    ...['shell', 'game', 'stage', 'phone', 'index.html', 'blank.html'],
+    ...['vite.config.ts', 'tools/pageSettings.ts', 'package-lock.json', assets.stamp],
+  ],
+  script: ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn'],
+}
+
+export function buildAssets(): void {
+  build(assets)
+}
+
+/** Builds what is out of date, and says so. */
+export function buildAll(): void {
+  build(assets)
+  build(pages)
+}
+
+function build({ what, stamp, sources, script }: Step): void {
+  const last = existsSync(stamp) ? statSync(stamp).mtimeMs : 0
+  if (Math.max(...sources.map(newest)) <= last) return
+  console.log(`Building ${what} ...`)
+  const started = new Date()
+  const { status } = spawnSync(process.execPath, script, { stdio: 'inherit' })
+  if (status !== 0) {
+    console.error(`The ${what} could not be built; the reason stands above.`)
+    process.exit(1)
+  }
+  mkdirSync(dirname(stamp), { recursive: true })
+  writeFileSync(stamp, '')
+  // Dated to the start, so that a source saved while the step ran counts as new next time.
+  utimesSync(stamp, started, started)
+}
+
+function newest(path: string): number {
+  if (!existsSync(path)) return 0
+  const own = statSync(path)
+  if (!own.isDirectory()) return own.mtimeMs
+  return Math.max(own.mtimeMs, ...readdirSync(path).map(name => newest(join(path, name))))
+}

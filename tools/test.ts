@@ -1,0 +1,7 @@
+import { prepareBrowser } from './browser.ts'
+import { buildAll } from './freshness.ts'
+import { checks, runAll } from './steps.ts'
+
+prepareBrowser()
+buildAll()
+runAll([...checks, ['Rules and drawing', 'vitest', 'run'], ['End to end', 'playwright', 'test']])
