@@ -1,0 +1,163 @@
+import { type Handler, isDestroyed, runHandler } from './handlers.ts'
+
+interface Run {
+  owner: object
+  handler: Handler
+  args: readonly unknown[]
+  due: number
+  /** 0: every tick; unset: once. */
+  period: number | undefined
+  over: boolean
+}
+
+/**
+ * Timers and frame handlers, run once a tick in the order they were armed.
+ * Owner and handler together name a run: arming it again replaces it and restarts its time.
+ */
+export class Timers {
+  /** Milliseconds between the last two ticks. */
+  delta = 0
+  private runs: Run[] = []
+  private readonly byOwner = new Map<object, Map<Handler, Run>>()
+  private readonly laterRuns: Run[] = []
+  private tickTime: number | undefined
+  private lastTick: number | undefined
+
+  constructor(private readonly clock: () => number = () => performance.now()) {}
+
+  /** Epoch time in whole milliseconds. */
+  now(): number {
+    return Date.now()
+  }
+
+  /** What delays are measured with. It stands still within a tick, so that chained runs don't drift. */
+  get time(): number {
+    return this.tickTime ?? this.clock()
+  }
+
+  /** Runs once after the delay; without one at once, inside this call. */
+  once<O extends object, A extends unknown[]>(
+    delay: number | undefined,
+    owner: O,
+    handler: (this: O, ...args: A) => void,
+    args?: A,
+  ): void {
+    this.end(owner, handler)
+    if (delay) this.arm(delay, undefined, owner, handler, args)
+    else if (!isDestroyed(owner)) Reflect.apply(handler, owner, args ?? [])
+  }
+
+  /** Runs after every period, at most once a tick; missed periods are skipped. */
+  loop<O extends object, A extends unknown[]>(
+    period: number,
+    owner: O,
+    handler: (this: O, ...args: A) => void,
+    args?: A,
+  ): void {
+    this.end(owner, handler)
+    this.arm(period, Math.max(period, 0), owner, handler, args)
+  }
+
+  everyTick<O extends object, A extends unknown[]>(
+    owner: O,
+    handler: (this: O, ...args: A) => void,
+    args?: A,
+  ): void {
+    this.loop(0, owner, handler, args)
+  }
+
+  /** Runs at the end of the timer step, before drawing: once, however often it was asked for. */
+  later<O extends object, A extends unknown[]>(
+    owner: O,
+    handler: (this: O, ...args: A) => void,
+    args?: A,
+  ): void {
+    const asked = this.laterRuns.find(run => run.owner === owner && run.handler === handler && !run.over)
+    if (asked) asked.args = args ?? []
+    else this.laterRuns.push(newRun(0, undefined, owner, handler, args))
+  }
+
+  clear(owner: object, handler: Handler): void {
+    this.end(owner, handler)
+    for (const run of this.laterRuns) if (run.owner === owner && run.handler === handler) run.over = true
+  }
+
+  clearAll(owner: object): void {
+    for (const run of this.laterRuns) if (run.owner === owner) run.over = true
+    const own = this.byOwner.get(owner)
+    if (!own) return
+    for (const run of own.values()) run.over = true
+    this.byOwner.delete(owner)
+  }
+
+  /** One step of the frame loop. */
+  tick(now = this.clock()): void {
+    this.delta = now - (this.lastTick ?? now)
+    this.lastTick = this.tickTime = now
+    // What gets armed on the way waits for the next tick.
+    const count = this.runs.length
+    for (let i = 0; i < count; i++) {
+      const run = this.runs[i]
+      if (!run.over && run.due <= now) this.fire(run, now)
+    }
+    for (let i = 0; i < this.laterRuns.length; i++) this.fireLater(this.laterRuns[i])
+    this.laterRuns.length = 0
+    this.dropEnded()
+    this.tickTime = undefined
+  }
+
+  private arm(
+    delay: number,
+    period: number | undefined,
+    owner: object,
+    handler: Handler,
+    args?: readonly unknown[],
+  ): void {
+    const run = newRun(this.time + delay, period, owner, handler, args)
+    this.runs.push(run)
+    const own = this.byOwner.get(owner)
+    if (own) own.set(handler, run)
+    else this.byOwner.set(owner, new Map([[handler, run]]))
+  }
+
+  private fire(run: Run, now: number): void {
+    const { owner, handler, args, period } = run
+    if (period === undefined || isDestroyed(owner)) this.end(owner, handler)
+    else if (period > 0) run.due += period * (Math.floor((now - run.due) / period) + 1)
+    if (!isDestroyed(owner)) runHandler(owner, handler, args)
+  }
+
+  private fireLater(run: Run): void {
+    if (run.over) return
+    run.over = true
+    if (!isDestroyed(run.owner)) runHandler(run.owner, run.handler, run.args)
+  }
+
+  private end(owner: object, handler: Handler): void {
+    const own = this.byOwner.get(owner)
+    const run = own?.get(handler)
+    if (!own || !run) return
+    run.over = true
+    own.delete(handler)
+    if (own.size === 0) this.byOwner.delete(owner)
+  }
+
+  /** Closes the gaps in place: this runs on every frame. */
+  private dropEnded(): void {
+    let kept = 0
+    for (const run of this.runs) if (!run.over) this.runs[kept++] = run
+    this.runs.length = kept
+  }
+}
+
+function newRun(
+  due: number,
+  period: number | undefined,
+  owner: object,
+  handler: Handler,
+  args: readonly unknown[] = [],
+): Run {
+  return { owner, handler, args, due, period, over: false }
+}
+
+export const timers = new Timers()
