@@ -1,0 +1,97 @@
+/**
+ * What the app package offers the pages as `globalThis.phone`. Any plugin may be missing.
+ * The bridge reports on the document: `deviceready` once its plugins can be called, then `pause`, `resume`
+ * and `backbutton`, and the hot update's own events.
+ */
+export interface PhoneBridge {
+  readonly version: string
+  /** True from `deviceready` on, for those who ask later. */
+  readonly isReady: boolean
+  readonly device?: Device
+  readonly appVersion?: { getVersionNumber(): Promise<string> }
+  readonly statusBar?: { hide(): void }
+  readonly fullScreen?: { immersiveMode(): void }
+  readonly keepAwake?: { keepAwake(): void; allowSleepAgain(): void }
+  readonly orientation?: { lock(to: 'landscape' | 'portrait'): Promise<void>; unlock(): void }
+  readonly geolocation?: Pick<Geolocation, 'getCurrentPosition'>
+  readonly inAppBrowser?: { open(address: string): void }
+  readonly app?: { exit(): void }
+  readonly media?: { create(address: string, listener: MediaListener): MediaPlayer }
+  readonly hotUpdate?: HotUpdate
+  readonly custom?: CustomPlugin
+}
+
+export interface Device {
+  /** Empty on phones that tell it only through `getUuid`. */
+  uuid: string
+  readonly available: boolean
+  readonly model: string
+  readonly platform: string
+  readonly version: string
+  readonly manufacturer: string
+  readonly isVirtual: boolean
+  readonly serial: string
+  getUuid(): Promise<string>
+}
+
+export const MediaStatus = { None: 0, Starting: 1, Running: 2, Paused: 3, Stopped: 4 } as const
+export type MediaStatus = (typeof MediaStatus)[keyof typeof MediaStatus]
+
+export interface MediaListener {
+  status(status: MediaStatus): void
+  error(reason: unknown): void
+}
+
+export interface MediaPlayer {
+  play(): void
+  pause(): void
+  /** Ends the playback; the status `Stopped` follows, as it does at the end of the sound. */
+  stop(): void
+  /** To a position in milliseconds. */
+  seekTo(position: number): void
+  setVolume(volume: number): void
+  release(): void
+}
+
+/** A positive code: nothing to do. 0: a download has started. Negative: under way, or an error. */
+export interface UpdateReport {
+  code: number
+  description: string
+}
+
+export const updateCode = { nothingToUpdate: 2, started: 0, inProgress: -1, waiting: -16 } as const
+
+export interface HotUpdate {
+  /** Android: 'waitUpdate', 'lastVersion', 'downloadUpdate', 'newVersion', or an error text. */
+  checkAppUpdate(): Promise<string>
+  /** Android: 'nowUpdate' (the app restarts), 'pauseUpdate', or another text. */
+  installAppUpdate(): Promise<string>
+  /** Looks for new web content. No answer: its download has started; else JSON text `{ error: UpdateReport }`. */
+  fetchUpdate(options: { 'config-file': string }): Promise<string | undefined>
+  /** JSON text `{ error?: UpdateReport, data? }`. */
+  installUpdate(): Promise<string>
+  configure(options: { 'auto-install': boolean }): Promise<void>
+}
+
+/** The app's own plugin; its yes is the text "true". */
+export interface CustomPlugin {
+  initWXSDK(): Promise<void>
+  isWXAppInstalled(): Promise<string>
+  /** A record, or its JSON text, with the authorisation `code`. */
+  wechatLogin(options: { state: string }): Promise<unknown>
+}
+
+type UpdateEvent = CustomEvent<{ error?: UpdateReport } | null>
+
+declare global {
+  var phone: PhoneBridge | undefined
+  interface DocumentEventMap {
+    deviceready: Event
+    resume: Event
+    backbutton: Event
+    updateReady: UpdateEvent
+    updateInstalling: UpdateEvent
+    updateInstalled: UpdateEvent
+    updateFailed: UpdateEvent
+  }
+}

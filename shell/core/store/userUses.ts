@@ -1,0 +1,46 @@
+import { defineStore } from 'pinia'
+import { useUser } from './user.ts'
+
+export type LangType = 'CN' | 'EN' | 'KOR' | 'RUS' | 'JA'
+
+/** A level standard or a formula order of the question bank. */
+export interface Standard {
+  id: number | string
+  name: string
+}
+
+/** What one student of this device prefers. */
+export interface UserUse {
+  userId: number | string
+  levelStandard?: Standard
+  formulaStandard?: Standard
+  /** Spoken numbers say the plus sign. */
+  audioIncludePlus?: boolean
+  /** Spoken numbers use the tens form. */
+  audioTypeShi?: boolean
+  /** Spoken numbers leave the units out. */
+  audioNotUnit?: boolean
+  langType?: LangType
+}
+
+/** The preferences of every student who has used this device. */
+export const useUserUses = defineStore('userUses', {
+  state: () => ({ uses: [] as UserUse[] }),
+  getters: {
+    getUserUse: state => state.uses.find(use => use.userId === useUser().userId),
+    getLevelStandard(): Standard | undefined {
+      return this.getUserUse?.levelStandard
+    },
+    getFormulaStandard(): Standard | undefined {
+      return this.getUserUse?.formulaStandard
+    },
+  },
+  actions: {
+    setUserUse(values: UserUse) {
+      const use = this.uses.find(({ userId }) => userId === values.userId)
+      if (use) Object.assign(use, values)
+      else this.uses.push({ ...values })
+    },
+  },
+  persist: { key: 'shell.userUses' },
+})
