@@ -1,0 +1,107 @@
+import { ImageSource, Texture } from 'pixi.js'
+import { cutFrame, isAtlas } from './atlas.ts'
+import { readBytes, readJson } from './request.ts'
+import { mapped, useVersionMap } from './versionMap.ts'
+
+export type AssetType = 'image' | 'atlas' | 'sound' | 'bytes'
+/** A plain path or a web address; the ending tells the type unless it is given. */
+export type Asset = string | { url: string; type: AssetType }
+
+const retryDelay = 300
+
+/** Loads each file once and hands it out under its plain path or web address. */
+class Loader {
+  readonly useVersionMap = useVersionMap
+  readonly mapped = mapped
+  private readonly textures = new Map<string, Texture>()
+  private readonly files = new Map<string, ArrayBuffer>()
+  private readonly loading = new Map<string, Promise<void>>()
+
+  /** Resolves when every entry has arrived or failed for good; never rejects. */
+  async load(list: Asset | readonly Asset[], progress?: (share: number) => void): Promise<void> {
+    const assets: readonly Asset[] = Array.isArray(list) ? list : [list]
+    let settled = 0
+    await Promise.all(
+      assets.map(async asset => {
+        await this.settle(asset)
+        progress?.(++settled / assets.length)
+      }),
+    )
+  }
+
+  /** The picture, when it has arrived. */
+  texture(path: string): Texture | undefined {
+    return this.textures.get(path)
+  }
+
+  /** The picture, loaded if need be; none when there is no such file. */
+  async picture(path: string): Promise<Texture | undefined> {
+    if (!this.textures.has(path)) await this.settle({ url: path, type: 'image' })
+    return this.textures.get(path)
+  }
+
+  /** The content of a file that was loaded as bytes. */
+  bytes(path: string): ArrayBuffer | undefined {
+    return this.files.get(path)
+  }
+
+  /** Frees what was loaded under the address. A picture still shown stays. */
+  drop(path: string): void {
+    this.files.delete(path)
+    this.textures.get(path)?.source.unload()
+    this.textures.delete(path)
+  }
+
+  private settle(asset: Asset): Promise<void> {
+    const { url, type } = typeof asset === 'string' ? { url: asset, type: typeOf(asset) } : asset
+    const key = `${type} ${url}`
+    const running = this.loading.get(key)
+    if (running) return running
+    const done = this.fetch(url, type)
+      .catch(() => wait(retryDelay).then(() => this.fetch(url, type)))
+      .catch(error => console.warn('[loader] left out:', url, error))
+      .finally(() => this.loading.delete(key))
+    this.loading.set(key, done)
+    return done
+  }
+
+  private async fetch(url: string, type: AssetType): Promise<void> {
+    if (type === 'atlas') await this.fetchAtlas(url)
+    else if (type !== 'image') this.files.set(url, this.files.get(url) ?? (await readBytes(mapped(url))))
+    else if (!this.textures.has(url)) this.textures.set(url, await readPicture(mapped(url)))
+  }
+
+  private async fetchAtlas(url: string): Promise<void> {
+    const atlas = await readJson(mapped(url))
+    if (!isAtlas(atlas)) throw new Error(`${url} is no atlas`)
+    const folder = url.slice(0, url.lastIndexOf('/') + 1)
+    const sheets = await Promise.all(atlas.sheets.map(sheet => this.picture(folder + sheet)))
+    for (const [path, frame] of Object.entries(atlas.frames)) {
+      const sheet = sheets[frame[0]]
+      if (sheet) this.textures.set(path, cutFrame(sheet, frame))
+    }
+  }
+}
+
+async function readPicture(address: string): Promise<Texture> {
+  const picture = new Image()
+  // Without the owner's leave a picture from elsewhere can't be drawn; the page's own needs none.
+  if (/^(https?:)?\/\//.test(address)) picture.crossOrigin = 'anonymous'
+  await new Promise((resolve, reject) => {
+    picture.onload = resolve
+    picture.onerror = () => reject(new Error(`${address} is no picture`))
+    picture.src = address
+  })
+  return new Texture({ source: new ImageSource({ resource: picture }) })
+}
+
+function typeOf(path: string): AssetType {
+  if (path.endsWith('.atlas')) return 'atlas'
+  return /\.(mp3|wav|ogg)$/.test(path) ? 'sound' : 'image'
+}
+
+function wait(ms: number): Promise<void> {
+  return new Promise(resolve => setTimeout(resolve, ms))
+}
+
+export const loader = new Loader()
