@@ -1,0 +1,31 @@
+import type { Device } from './contract.ts'
+
+const key = 'phone.uuid'
+
+/** The browser as a device: it gets an identifier only when somebody asks for one. */
+export const device: Device = {
+  uuid: localStorage.getItem(key) ?? '',
+  available: true,
+  model: 'browser',
+  platform: 'browser',
+  version: systemVersion(navigator.userAgent),
+  manufacturer: '',
+  isVirtual: false,
+  serial: '',
+  async getUuid() {
+    const uuid = localStorage.getItem(key) ?? randomId()
+    localStorage.setItem(key, uuid)
+    return uuid
+  },
+}
+
+/** 32 hexadecimal digits; `crypto.randomUUID` is missing on pages without HTTPS. */
+function randomId(): string {
+  return Array.from(crypto.getRandomValues(new Uint8Array(16)), byte =>
+    byte.toString(16).padStart(2, '0'),
+  ).join('')
+}
+
+function systemVersion(userAgent: string): string {
+  return /(?:Android|OS) (\d[\d._]*)/.exec(userAgent)?.[1].replaceAll('_', '.') ?? ''
+}

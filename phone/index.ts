@@ -1,0 +1,49 @@
+import { type PhoneBridge, updateCode } from './contract.ts'
+import { device } from './device.ts'
+import { geolocation } from './geolocation.ts'
+import { createPlayer } from './media.ts'
+import { keepAwake } from './wakeLock.ts'
+
+const nothingToUpdate = JSON.stringify({ error: { code: updateCode.nothingToUpdate, description: '' } })
+
+/** Takes the place of the app package's bridge where there is none: in a browser. */
+const bridge: PhoneBridge = {
+  version: '1.0.0',
+  isReady: true,
+  device,
+  appVersion: { getVersionNumber: async () => '1.0.0' },
+  // A browser minds its own bars.
+  statusBar: { hide() {} },
+  fullScreen: { immersiveMode() {} },
+  keepAwake,
+  orientation: {
+    // Desktop browsers refuse, and need not turn.
+    lock: async to => screen.orientation.lock(to).catch(() => {}),
+    unlock: () => screen.orientation.unlock(),
+  },
+  geolocation,
+  inAppBrowser: { open: address => void window.open(address, '_blank', 'noopener') },
+  app: {
+    exit() {
+      window.close()
+      // Only a window that a script has opened may be closed by one.
+      location.replace('about:blank')
+    },
+  },
+  media: { create: createPlayer },
+  hotUpdate: {
+    checkAppUpdate: async () => 'lastVersion',
+    installAppUpdate: async () => 'pauseUpdate',
+    fetchUpdate: async () => nothingToUpdate,
+    installUpdate: async () => nothingToUpdate,
+    configure: async () => {},
+  },
+  custom: {
+    initWXSDK: async () => {},
+    isWXAppInstalled: async () => 'false',
+    wechatLogin: () => Promise.reject(new Error('请在手机应用中使用微信登录')),
+  },
+}
+
+globalThis.phone = bridge
+document.dispatchEvent(new Event('deviceready'))

@@ -1,0 +1,43 @@
+import { type MediaListener, type MediaPlayer, MediaStatus } from './contract.ts'
+
+/** A native player over the browser's own audio element. */
+export function createPlayer(address: string, listener: MediaListener): MediaPlayer {
+  const audio = new Audio(address)
+  let stopping = false
+
+  audio.addEventListener('playing', () => listener.status(MediaStatus.Running))
+  audio.addEventListener('ended', () => listener.status(MediaStatus.Stopped))
+  audio.addEventListener('pause', () => {
+    if (!stopping && !audio.ended) listener.status(MediaStatus.Paused)
+  })
+
+  return {
+    play() {
+      stopping = false
+      listener.status(MediaStatus.Starting)
+      audio.play().catch((reason: unknown) => {
+        // A sound that is stopped before it begins is no failure.
+        if (!stopping) listener.error(reason)
+      })
+    },
+    pause: () => audio.pause(),
+    stop() {
+      stopping = true
+      audio.pause()
+      audio.currentTime = 0
+      listener.status(MediaStatus.Stopped)
+    },
+    seekTo(position) {
+      audio.currentTime = position / 1000
+    },
+    setVolume(volume) {
+      audio.volume = volume
+    },
+    release() {
+      stopping = true
+      audio.pause()
+      audio.removeAttribute('src')
+      audio.load()
+    },
+  }
+}
