@@ -1,0 +1,94 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { audio, effects, Sound } from '../sound.ts'
+
+const length = 150
+
+/** A quiet wave file, as a data address. */
+function quietTone(ms: number): string {
+  const rate = 8000
+  const samples = (rate * ms) / 1000
+  const bytes = new Uint8Array(44 + samples).fill(128)
+  const view = new DataView(bytes.buffer)
+  const words: [number, string][] = [
+    [0, 'RIFF'],
+    [8, 'WAVE'],
+    [12, 'fmt '],
+    [36, 'data'],
+  ]
+  for (const [at, word] of words) bytes.set(new TextEncoder().encode(word), at)
+  view.setUint32(4, 36 + samples, true)
+  view.setUint32(16, 16, true)
+  view.setUint16(20, 1, true)
+  view.setUint16(22, 1, true)
+  view.setUint32(24, rate, true)
+  view.setUint32(28, rate, true)
+  view.setUint16(32, 1, true)
+  view.setUint16(34, 8, true)
+  view.setUint32(40, samples, true)
+  return `data:audio/wav;base64,${btoa(String.fromCharCode(...bytes))}`
+}
+
+const tone = quietTone(length)
+const wait = (ms: number): Promise<void> => new Promise(resolve => setTimeout(resolve, ms))
+const heard = (sound: Sound): Promise<void> => vi.waitFor(() => expect(sound.playing()).toBe(true))
+
+beforeAll(async () => {
+  // Browsers hold sounds back until the page is touched.
+  await userEvent.click(document.body)
+})
+
+afterEach(() => {
+  audio.mediaElements = false
+})
+
+test.each([false, true])(
+  'stop does not report the end: the handler waits for the next play (media element: %s)',
+  async mediaElements => {
+    audio.mediaElements = mediaElements
+    const sound = new Sound({ src: [tone] })
+    const ended = vi.fn()
+    const stopped = vi.fn()
+    sound.play()
+    await heard(sound)
+    expect(sound.mediaElement).toBe(mediaElements)
+    sound.once('end', ended).on('stop', stopped)
+    sound.stop()
+    await wait(length * 2)
+    expect(stopped).toHaveBeenCalledOnce()
+    expect(ended).not.toHaveBeenCalled()
+
+    const start = performance.now()
+    sound.play()
+    await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce())
+    expect(performance.now() - start).toBeGreaterThan(length * 0.8)
+    sound.play()
+    await wait(length * 2)
+    expect(ended).toHaveBeenCalledOnce()
+  },
+)
+
+test('play waits for the file, unless it is stopped first, and loads it again after unload', async () => {
+  const sound = new Sound({ src: [tone] })
+  expect(sound.state()).toBe('loading')
+  sound.play()
+  sound.stop()
+  await new Promise<void>(resolve => sound.once('load', resolve))
+  expect([sound.state(), sound.playing()]).toEqual(['loaded', false])
+  sound.unload()
+  expect(sound.state()).toBe('unloaded')
+  sound.play()
+  await heard(sound)
+  sound.pause()
+  expect(sound.playing()).toBe(false)
+  sound.play()
+  expect(sound.playing()).toBe(true)
+})
+
+test('a missing file tells the reason, and an effect without a file still comes to its end', async () => {
+  const sound = new Sound({ src: ['missing.mp3'] })
+  const reason = await new Promise<string>(resolve => sound.once('loaderror', resolve))
+  expect(reason).not.toBe('')
+  expect(sound.state()).toBe('unloaded')
+  await new Promise<void>(resolve => effects.play('missing.mp3', resolve))
+})

@@ -1,0 +1,134 @@
+import { Howl } from 'howler'
+import { Dispatcher } from '../events.ts'
+import { audio } from './audio.ts'
+
+export interface SoundOptions {
+  src: readonly [address: string]
+  loop?: boolean
+  /** 0 to 1. */
+  volume?: number
+}
+
+export type SoundState = 'unloaded' | 'loading' | 'loaded'
+
+/** Errors come with their reason. */
+interface SoundEvents {
+  load: undefined
+  loaderror: string
+  playerror: string
+  end: undefined
+  stop: undefined
+}
+
+type SoundHandler<Type extends keyof SoundEvents> = SoundEvents[Type] extends string
+  ? (reason: string) => void
+  : () => void
+
+/** One sound file. It loads at once, and again when it is played after `unload` or a failed load. */
+export class Sound {
+  /** Plays through a media element, not through web audio. */
+  readonly mediaElement = audio.mediaElements
+  private readonly address: string
+  private readonly events = new Dispatcher()
+  private howl: Howl | undefined
+  private loaded = false
+  private playsOnLoad = false
+  /** Playbacks whose end is still to be reported. */
+  private readonly playbacks = new Set<number>()
+
+  constructor(private readonly options: SoundOptions) {
+    // One spelling for each file, since decoded sounds are shared by address.
+    this.address = new URL(options.src[0], document.baseURI).href
+    this.load()
+  }
+
+  /** From the start, or on from where it was paused; waits for the file if need be. */
+  play(): void {
+    if (!this.howl) this.load()
+    if (this.loaded && this.howl) this.playbacks.add(this.howl.play())
+    else this.playsOnLoad = true
+  }
+
+  pause(): void {
+    this.playsOnLoad = false
+    if (this.loaded) this.howl?.pause()
+  }
+
+  /** Reports `stop`, never `end`: an end handler waits for the next play. */
+  stop(): void {
+    this.playsOnLoad = false
+    this.playbacks.clear()
+    if (this.loaded) this.howl?.stop()
+    this.events.event('stop')
+  }
+
+  unload(): void {
+    this.playsOnLoad = this.loaded = false
+    this.playbacks.clear()
+    this.howl?.unload()
+    this.howl = undefined
+  }
+
+  /** Whether it can be heard now. */
+  playing(): boolean {
+    return this.howl?.playing() ?? false
+  }
+
+  state(): SoundState {
+    if (this.loaded) return 'loaded'
+    return this.howl ? 'loading' : 'unloaded'
+  }
+
+  on<Type extends keyof SoundEvents>(type: Type, handler: SoundHandler<Type>): this {
+    this.events.on(type, this, handler)
+    return this
+  }
+
+  once<Type extends keyof SoundEvents>(type: Type, handler: SoundHandler<Type>): this {
+    this.events.once(type, this, handler)
+    return this
+  }
+
+  /** Removes one handler, or all of the event, or all there are. */
+  off<Type extends keyof SoundEvents>(type?: Type, handler?: SoundHandler<Type>): this {
+    if (type && handler) this.events.off(type, this, handler)
+    else this.events.offAll(type)
+    return this
+  }
+
+  private load(): void {
+    const howl = new Howl({
+      src: [this.address],
+      // Speech comes from addresses without an ending, which would else be refused.
+      format: ['mp3'],
+      html5: this.mediaElement,
+      loop: this.options.loop ?? false,
+      volume: this.options.volume ?? 1,
+      onload: () => this.arrived(howl),
+      onloaderror: (_, reason) => this.failed(howl, String(reason)),
+      onplayerror: (_, reason) => this.events.event('playerror', String(reason)),
+      onend: playback => this.ended(playback),
+    })
+    this.howl = howl
+  }
+
+  private arrived(howl: Howl): void {
+    if (howl !== this.howl) return
+    this.loaded = true
+    if (this.playsOnLoad) this.play()
+    this.playsOnLoad = false
+    this.events.event('load')
+  }
+
+  private failed(howl: Howl, reason: string): void {
+    if (howl !== this.howl) return
+    this.unload()
+    this.events.event('loaderror', reason)
+  }
+
+  private ended(playback: number): void {
+    if (!this.playbacks.has(playback)) return
+    if (!this.options.loop) this.playbacks.delete(playback)
+    this.events.event('end')
+  }
+}
