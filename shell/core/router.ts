@@ -1,0 +1,36 @@
+import type { RouteLocationRaw, Router } from 'vue-router'
+import { log } from './lib/log.ts'
+
+/** The way in which every screen and service navigates: each step tells how it came about. */
+class Navigation {
+  /** The router itself; the page's start sets it. */
+  original!: Router
+  /** How the navigation under way came about: "open", "back", or a screen's own word. */
+  recordEvent = 'open'
+
+  push(location: RouteLocationRaw, eventName = 'open') {
+    this.note('push', eventName, location)
+    return this.original.push(location)
+  }
+
+  replace(location: RouteLocationRaw, eventName = 'open') {
+    this.note('replace', eventName, location)
+    return this.original.replace(location)
+  }
+
+  go(steps: number, eventName = steps < 0 ? 'back' : 'open'): void {
+    this.note('go', eventName, steps)
+    this.original.go(steps)
+  }
+
+  back(eventName = 'back'): void {
+    this.go(-1, eventName)
+  }
+
+  private note(step: string, eventName: string, target: unknown): void {
+    log.debug(`[Lib.router] ${step}:`, target, eventName)
+    this.recordEvent = eventName
+  }
+}
+
+export const router = new Navigation()

@@ -1,0 +1,29 @@
+export type Platform = 'android' | 'ios' | 'browser'
+
+const isPlatform = (value: string | null | undefined): value is Platform =>
+  value === 'android' || value === 'ios' || value === 'browser'
+
+/** The keys of a page address; those of its query count before those inside its fragment. */
+export function addressKeys(address: string): URLSearchParams {
+  const { search, hash } = new URL(address)
+  const [, inFragment = ''] = hash.split(/\?(.*)/s)
+  return new URLSearchParams(`${search}&${inFragment}`)
+}
+
+/** `saved` is what an earlier load of the page in this run of the app has found. */
+export function findPlatform(keys: URLSearchParams, saved: string | null, userAgent: string): Platform {
+  const told = [keys.get('platform'), saved].find(isPlatform)
+  if (told) return told
+  if (userAgent.includes('Android')) return 'android'
+  return /iPhone|iPad/.test(userAgent) ? 'ios' : 'browser'
+}
+
+export const findVersion = (keys: URLSearchParams, saved: string | null): string =>
+  keys.get('ver') || saved || '1.0.0'
+
+/** Moves the query of a page address into its fragment, where the routes read theirs; without a fragment it stays. */
+export function withQueryInFragment(address: string): string {
+  const [, page, query, fragment] = /^([^?#]*)\?([^#]*)#(.*)$/s.exec(address) ?? []
+  if (fragment === undefined) return address
+  return `${page}#${fragment}${fragment.includes('?') ? '&' : '?'}${query}`
+}
