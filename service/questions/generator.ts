@@ -1,0 +1,60 @@
+import { pick, type Random } from '../random.ts'
+import { Refused } from '../refused.ts'
+import { digitText, ofDigits, whole } from './numbers.ts'
+import { products } from './products.ts'
+import { sum } from './sums.ts'
+import type { Question, QuestionParams } from './types.ts'
+
+type MakeQuestion = (params: QuestionParams, random: Random) => Question
+
+const exponent = (params: QuestionParams) => whole(params, 'ext', [2, 9], 2)
+
+const makers: Record<string, MakeQuestion> = {
+  plus: (params, random) => sum(params, false, random),
+  minus: (params, random) => sum(params, true, random),
+
+  memory(params, random) {
+    const number = digitText(whole(params, 'op1', [1, 40]), random)
+    return { t: 'memory', q: number, a: number }
+  },
+
+  pf_plus(params, random) {
+    const [base, ext] = [ofDigits(whole(params, 'op1', [1, 9]), random), exponent(params)]
+    return { t: 'pf_plus', q: String(base), a: String(base ** BigInt(ext)), ext }
+  },
+  kf_plus(params, random) {
+    const [root, ext] = [ofDigits(whole(params, 'op1', [1, 9]), random), exponent(params)]
+    return { t: 'kf_plus', q: String(root ** BigInt(ext)), a: String(root), ext }
+  },
+}
+for (const [type, make] of Object.entries(products)) {
+  makers[type] = (params, random) => ({ t: type, ...make(params, random) })
+}
+
+/** Questions for the parameters that a practice set, a room or the adaptive test asks with. */
+export function makeQuestions(params: QuestionParams, random: Random): Question[] {
+  const choices = String(params.type ?? '')
+    .split(',')
+    .map(type => makerOf(type, params))
+  const questions: Question[] = []
+  for (let left = whole(params, 'qcount', [1, 200]); left > 0; left--) {
+    questions.push(unlike(questions.at(-1), () => pick(choices, random)(params, random)))
+  }
+  return questions
+}
+
+function makerOf(type: string, params: QuestionParams): MakeQuestion {
+  const leavesRemainder = String(params.divisible) === '-2' && type.includes('divide')
+  const name = leavesRemainder ? 'remainder_divide' : type
+  if (Object.hasOwn(makers, name)) return makers[name]
+  // The name of an abacus move, such as "-3=-5+2" or "50-40:-10", asks for a small sum.
+  if (/^[+\-\d]/.test(type)) return /^-|:-|^\+-/.test(type) ? makers.minus : makers.plus
+  throw new Refused(`没有这种题型：${type}`)
+}
+
+/** No question comes twice in a row, unless there is hardly another. */
+function unlike(previous: Question | undefined, make: () => Question): Question {
+  let question = make()
+  for (let tries = 0; tries < 10 && question.q === previous?.q; tries++) question = make()
+  return question
+}
