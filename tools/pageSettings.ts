@@ -1,15 +1,9 @@
 import type { Connect, Plugin } from 'vite'
+import { localSettings } from '../shell/core/settings.ts'
 
 /** Where the pages find the service; `npm start` knows the ports only when it runs. */
 export function settingsScript(env: NodeJS.ProcessEnv): string {
-  const port = env.SERVICE_PORT ?? '8090'
-  const settings = {
-    service: {
-      main: `http://127.0.0.1:${port}/`,
-      overseas: `http://localhost:${port}/`,
-      third: `http://[::1]:${port}/`,
-    },
-  }
+  const settings = localSettings(env.SERVICE_PORT ?? '8090')
   return `globalThis.pageSettings = ${JSON.stringify(settings)}\n`
 }
 

@@ -1,19 +1,54 @@
 /** What a deployment decides: set by `settings.js`, which each page loads before its own code. */
 export interface PageSettings {
   /** Base addresses of the service's hosts, each ending in "/". */
-  service: { main: string; overseas: string; third: string }
+  service: {
+    main: string
+    /** Classroom and contest services. */
+    second: string
+    /** The node offered to students outside of China. */
+    overseas: string
+    third: string
+    login: string
+    /** Data files and the published web content. */
+    web: string
+  }
+  legalTermsUrl: string
+  legalPrivacyUrl: string
+  legalChildrenPrivacyUrl: string
+  /** Base address of the ready-made avatars, without a "/" at its end. */
+  avatarBaseUrl: string
+  customerServicePhone: string
+  siteRegistrationNumber: string
+  siteRegistrationUrl: string
+  /** Students who see every contest and every practice set. */
+  privilegedUserIds: readonly number[]
 }
 
-const local: PageSettings = {
-  service: {
-    main: 'http://127.0.0.1:8090/',
-    overseas: 'http://localhost:8090/',
-    third: 'http://[::1]:8090/',
-  },
+/** All hosts on one service, as in development: `port` is where it listens on this machine. */
+export function localSettings(port: string | number): PageSettings {
+  const main = `http://127.0.0.1:${port}/`
+  return {
+    service: {
+      main,
+      second: main,
+      overseas: `http://localhost:${port}/`,
+      third: `http://[::1]:${port}/`,
+      login: main,
+      web: main,
+    },
+    legalTermsUrl: `${main}legal/terms.html`,
+    legalPrivacyUrl: `${main}legal/privacy.html`,
+    legalChildrenPrivacyUrl: `${main}legal/childrenPrivacy.html`,
+    avatarBaseUrl: main.slice(0, -1),
+    customerServicePhone: '01012345678',
+    siteRegistrationNumber: '演示备00000000号',
+    siteRegistrationUrl: 'https://example.org/',
+    privilegedUserIds: [2003],
+  }
 }
 
 declare global {
   var pageSettings: Partial<PageSettings> | undefined
 }
 
-export const settings: PageSettings = { ...local, ...globalThis.pageSettings }
+export const settings: PageSettings = { ...localSettings(8090), ...globalThis.pageSettings }

@@ -1,0 +1,114 @@
+import { log } from '../lib/log.ts'
+import { encoded, stringify } from '../lib/url.ts'
+import { router } from '../router.ts'
+import { useUser } from '../store/index.ts'
+import { loadJsonp } from './jsonp.ts'
+import { type ApiReply, isRecord, textOf } from './reply.ts'
+
+export interface ApiRequestOptions {
+  URL: string
+  data?: Readonly<Record<string, unknown>>
+  /** The purpose of the call, in Chinese: part of every failure text. */
+  keyWord: string
+  /** Also send the token as a header. */
+  withHeaderToken?: boolean
+}
+
+/** How a kind of request treats a reply: "full" fails for every `err` but 0, "login" only when the user isn't logged in. */
+type Judging = 'full' | 'login'
+
+const formType = 'application/x-www-form-urlencoded;charset=utf-8'
+
+const networkText = (keyWord: string): string =>
+  `网络错误，请确认手机已打开网络，并允许“QuorraAPP”访问网络后重试。（${keyWord}失败）`
+const uploadText = (keyWord: string): string => `网络错误，请确认手机已打开网络后重试。（${keyWord}失败）`
+const parseText = (keyWord: string): string => `数据解析错误，${keyWord}失败，请稍后重试或联系管理员`
+
+/** The shell's way to the service. A call fails with a text for the user, or with the reply that says "not logged in". */
+export const core = {
+  errIsLogout: -1,
+
+  get: (options: ApiRequestOptions): Promise<ApiReply> => send(options, 'GET', 'full'),
+  getV2: (options: ApiRequestOptions): Promise<ApiReply> => send(options, 'GET', 'login'),
+  post: (options: ApiRequestOptions): Promise<ApiReply> => send(options, 'POST', 'full'),
+  postV2: (options: ApiRequestOptions): Promise<ApiReply> => send(options, 'POST', 'login'),
+
+  /** The form carries the token itself. */
+  async postFile({ URL, keyWord }: ApiRequestOptions, form: FormData): Promise<ApiReply> {
+    log.debug(`[core] POST ${URL}`, form)
+    const answer = await ask(keyWord, uploadText, () => fetch(URL, { method: 'POST', body: form }))
+    return judge(await decode(answer, keyWord), 'login', keyWord)
+  },
+
+  async jsonp(options: ApiRequestOptions): Promise<ApiReply> {
+    return judge(await core.untreatedJsonp(withToken(options)), 'full', options.keyWord)
+  },
+
+  /** Sends no token, and hands the reply over as it came: its caller tells apart more than success and failure. */
+  async untreatedJsonp({ URL, data, keyWord }: ApiRequestOptions): Promise<ApiReply> {
+    log.debug(`[core] JSONP ${URL}`, data)
+    const reply = await ask(keyWord, networkText, () => loadJsonp(URL, data))
+    if (!isRecord(reply)) throw parseText(keyWord)
+    return reply
+  },
+
+  /** Sends the user to the login screen; who is already there keeps the first place to return to. */
+  logoutHandler(): void {
+    const { fullPath, query } = router.original.currentRoute.value
+    router.replace({ path: '/login/', query: { redirect: query.redirect ?? fullPath } })
+  },
+}
+
+/** Other origins get the user's token among the fields, the page's own never does. */
+function withToken(options: ApiRequestOptions): ApiRequestOptions {
+  const { token } = useUser()
+  const isOwn = new URL(options.URL, window.location.href).origin === window.location.origin
+  return token && !isOwn ? { ...options, data: { ...options.data, token } } : options
+}
+
+async function send(options: ApiRequestOptions, method: 'GET' | 'POST', judging: Judging): Promise<ApiReply> {
+  const { URL, data, keyWord, withHeaderToken } = withToken(options)
+  log.debug(`[core] ${method} ${URL}`, data)
+  const headers = new Headers({ 'content-type': formType })
+  const { token } = useUser()
+  if (withHeaderToken && token) headers.set('token', token)
+  const answer = await ask(keyWord, networkText, () =>
+    method === 'GET'
+      ? fetch(stringify(URL, data), { headers })
+      : fetch(URL, { method, headers, body: encoded(data ?? {}) }),
+  )
+  return judge(await decode(answer, keyWord), judging, keyWord)
+}
+
+async function ask<Answer>(
+  keyWord: string,
+  failureText: (keyWord: string) => string,
+  request: () => Promise<Answer>,
+): Promise<Answer> {
+  try {
+    return await request()
+  } catch (error) {
+    log.debug(`[core] ${keyWord} failed:`, error)
+    throw failureText(keyWord)
+  }
+}
+
+/** The HTTP status says nothing here: whatever decodes is judged by its `err`. */
+async function decode(answer: Response, keyWord: string): Promise<ApiReply> {
+  const reply: unknown = await answer.json().catch(() => undefined)
+  if (isRecord(reply)) return reply
+  log.debug(`[core] ${keyWord}: the answer is no reply, status`, answer.status)
+  throw parseText(keyWord)
+}
+
+function judge(reply: ApiReply, judging: Judging, keyWord: string): ApiReply {
+  if (reply.err === core.errIsLogout) {
+    core.logoutHandler()
+    throw reply
+  }
+  if (judging === 'full' && reply.err !== 0) {
+    log.debug(`[core] ${keyWord} refused:`, reply.msg)
+    throw textOf(reply.msg) || `${keyWord}失败，请稍后重试或联系管理员`
+  }
+  return reply
+}

@@ -1,0 +1,37 @@
+import { encoded } from '../lib/url.ts'
+import { settings } from '../settings.ts'
+
+const timeout = 20000
+const thisMachine = new Set(['localhost', '127.0.0.1', '[::1]'])
+let count = 0
+
+/**
+ * Asks by loading a script that calls back with the answer. Such a script may do anything on the page and
+ * the question carries passwords, so it comes from the login host alone, over HTTPS unless that is this machine.
+ */
+export function loadJsonp(address: string, fields: Readonly<Record<string, unknown>> = {}): Promise<unknown> {
+  const url = new URL(address)
+  const isSafe = url.protocol === 'https:' || thisMachine.has(url.hostname)
+  if (url.origin !== new URL(settings.service.login).origin || !isSafe) {
+    return Promise.reject(new Error(`${url.origin} may not answer with a script`))
+  }
+  const name = `jsonp${Date.now()}_${count++}`
+  const query = [encoded(fields, true), `jsoncallback=${name}`].filter(Boolean).join('&')
+  return new Promise((resolve, reject) => {
+    const script = document.createElement('script')
+    const end = (settle: () => void) => {
+      clearTimeout(timer)
+      script.remove()
+      Reflect.deleteProperty(window, name)
+      settle()
+    }
+    const fail = () => end(() => reject(new Error('No answer')))
+    const timer = setTimeout(fail, timeout)
+    Reflect.set(window, name, (answer: unknown) => end(() => resolve(answer)))
+    script.onerror = fail
+    // The script ran without calling back: an error page, say.
+    script.onload = fail
+    script.src = `${address}?${query}`
+    document.head.append(script)
+  })
+}

@@ -1,0 +1,15 @@
+/** The cookies that all pages of this origin share; the login token is one of them. */
+export const cookie = {
+  get(name: string): string | undefined {
+    const pair = document.cookie.split('; ').find(entry => entry.startsWith(`${name}=`))
+    return pair && decodeURIComponent(pair.slice(name.length + 1))
+  },
+  set(name: string, value: string): void {
+    // biome-ignore lint/suspicious/noDocumentCookie: the asynchronous cookie store is missing in older web views
+    document.cookie = `${name}=${encodeURIComponent(value)}; path=/; SameSite=Lax`
+  },
+  remove(name: string): void {
+    // biome-ignore lint/suspicious/noDocumentCookie: as above
+    document.cookie = `${name}=; path=/; max-age=0`
+  },
+}

@@ -1,0 +1,29 @@
+import { ElMessage, ElMessageBox, type MessageOptions } from 'element-plus'
+import 'element-plus/es/components/message/style/css'
+import 'element-plus/es/components/message-box/style/css'
+import type { VNode } from 'vue'
+
+export interface Toast {
+  message: string
+  type: 'success' | 'error' | 'warning' | 'info'
+  /** Milliseconds; the widget kit's own time when absent. */
+  duration?: number
+  showClose?: boolean
+}
+
+export function message(toast: Toast): void {
+  ElMessage(toast satisfies MessageOptions)
+}
+
+/** Settles once the user has closed it. */
+export async function alert(text: string): Promise<void> {
+  await ElMessageBox.alert(text, '提示').catch(() => undefined)
+}
+
+/** True when the user agrees; a click beside the box is no answer. */
+export function confirmBox(title: string, content: string | VNode): Promise<boolean> {
+  return ElMessageBox.confirm(content, title, { closeOnClickModal: false }).then(
+    () => true,
+    () => false,
+  )
+}

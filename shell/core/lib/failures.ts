@@ -1,0 +1,29 @@
+import { isRecord } from '../http/reply.ts'
+import { alert, message } from './dialogs.ts'
+import { log } from './log.ts'
+
+/** What the user reads of a failure: an exception, a refusing reply of the service, or a text. */
+export function failureText(failure: unknown): string {
+  if (isRecord(failure)) {
+    if (failure.name && failure.message) {
+      return failure.message === 'Failed to fetch'
+        ? '网络错误，请稍后重试或联系管理员'
+        : String(failure.message)
+    }
+    if (failure.err && failure.msg) return String(failure.msg)
+  }
+  return typeof failure === 'string' ? failure : ''
+}
+
+/** Shows a failure in a box that the user closes. */
+export function catchError(failure: unknown): void {
+  log.error('[Lib catchError]', failure)
+  const text = failureText(failure)
+  if (text) void alert(text)
+}
+
+/** Shows a failure as a toast. */
+export function catchErrorMessage(failure: unknown): void {
+  log.error('[Lib catchErrorMessage]', failure)
+  message({ message: failureText(failure), type: 'error', duration: 8000, showClose: true })
+}

@@ -1,0 +1,42 @@
+import { Sound } from '#stage/sound'
+import { app } from '../app.ts'
+import { getLang, getLangArr } from '../lang/index.ts'
+import { settings } from '../settings.ts'
+import { useUser } from '../store/index.ts'
+import { cookie } from './cookie.ts'
+import { alert, message } from './dialogs.ts'
+import { catchError, catchErrorMessage } from './failures.ts'
+import { log } from './log.ts'
+import { getRandomId, randomInt, thousandBitSeparator, versionLess } from './numbers.ts'
+import { recordGeolocation } from './position.ts'
+import { debounce, PreventConcurrent } from './time.ts'
+import { encoded, query, stringify } from './url.ts'
+
+export const clickSound = (): Sound => new Sound({ src: [`${app.static}audio/click.mp3`] })
+
+/** The small services that every part of the shell shares. */
+export const Lib = {
+  /** The version that rooms compare with the lowest one they admit. */
+  version: '1.0.7',
+  cookie,
+  log,
+  Url: { encoded, query, stringify },
+  time: { debounce },
+  PreventConcurrent,
+  language: { getLang, getLangArr },
+  message,
+  alert,
+  catchError,
+  catchErrorMessage,
+  randomInt,
+  getRandomId,
+  thousandBitSeparator,
+  versionLess,
+  recordGeolocation,
+
+  /** The sound of a tap; the start replaces it where web audio fails. */
+  clickAudio: clickSound(),
+
+  /** Whether the user sees every contest and every practice set. */
+  isAdmin: (): boolean => settings.privilegedUserIds.includes(Number.parseInt(String(useUser().userId), 10)),
+}

@@ -1,0 +1,27 @@
+/** A whole number from `min` to `max`, both included; with one argument from 0 to that. */
+export function randomInt(max: number): number
+export function randomInt(min: number, max: number): number
+export function randomInt(first: number, second?: number): number {
+  const [min, max] = second === undefined ? [0, first] : [first, second]
+  return Math.floor(Math.random() * (max - min + 1) + min)
+}
+
+/** Digits only, and not twice within a page's life. */
+export const getRandomId = (): string => `${String(Date.now()).slice(2)}${randomInt(999999999999)}`
+
+/** Commas between the thousands of the whole part. */
+export function thousandBitSeparator(value: number | string): string {
+  const [whole = '', ...fraction] = String(value).split('.')
+  return [whole.replace(/\d(?=(\d{3})+$)/g, '$&,'), ...fraction].join('.')
+}
+
+/** Whether one dotted version is lower than another; a missing or unreadable part counts as 0. */
+export function versionLess(a: string, b: string): boolean {
+  const parts = (version: string) => version.split('.').map(part => Number.parseInt(part, 10) || 0)
+  const [left, right] = [parts(a), parts(b)]
+  for (let i = 0; i < Math.max(left.length, right.length); i++) {
+    const difference = (left[i] ?? 0) - (right[i] ?? 0)
+    if (difference) return difference < 0
+  }
+  return false
+}

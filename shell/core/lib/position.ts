@@ -1,0 +1,32 @@
+import { Api } from '../api/index.ts'
+import { catchErrorMessage } from './failures.ts'
+import { log } from './log.ts'
+
+const reasons: Record<number, string> = {
+  1: '用户拒绝对获取地理位置的请求。',
+  2: '位置信息是不可用的。',
+  3: '请求用户地理位置超时。',
+}
+
+/** Tells the service where the device is, or that it wasn't told; fails with the reason. */
+export async function recordGeolocation(): Promise<void> {
+  const position = await currentPosition().catch((error: GeolocationPositionError) => {
+    log.warn('[Lib recordGeolocation] error:', error)
+    return error
+  })
+  const failure = 'coords' in position ? undefined : (reasons[position.code] ?? '获取位置失败，未知错误。')
+  const fields = 'coords' in position ? { location: locationText(position) } : {}
+  await Api.saveGeolocation(fields).catch(catchErrorMessage)
+  if (failure) throw failure
+}
+
+const currentPosition = (): Promise<GeolocationPosition> =>
+  new Promise((resolve, reject) => navigator.geolocation.getCurrentPosition(resolve, reject))
+
+function locationText({ coords, timestamp }: GeolocationPosition): string {
+  const { latitude, longitude, altitude, accuracy, altitudeAccuracy, heading, speed } = coords
+  return JSON.stringify({
+    coords: { latitude, longitude, altitude, accuracy, altitudeAccuracy, heading, speed },
+    timestamp,
+  })
+}
