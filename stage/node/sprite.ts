@@ -1,0 +1,331 @@
+import { Container } from 'pixi.js'
+import type { Registration } from '../events.ts'
+import type { ColorFilter } from '../filters.ts'
+import { startDrag, stopDrag } from '../input/drag.ts'
+import { Drawing } from '../shapes.ts'
+import { timers } from '../timers.ts'
+import { tweens } from '../tweens.ts'
+import { Backdrop } from './backdrop.ts'
+import { type CacheKind, setCache } from './bitmap.ts'
+import { boundsInParent } from './bounds.ts'
+import { DrawingOrder } from './drawingOrder.ts'
+import type { Point, Rect } from './geometry.ts'
+import { applyMask } from './mask.ts'
+import { isPointerEvent } from './nodeEvents.ts'
+import { Placed } from './placed.ts'
+
+/** Where a drawable of the node's own lies; the children draw above them all. */
+export type Layer = 'backdrop' | 'content' | 'drawing' | 'mask'
+
+const layers: readonly Layer[] = ['backdrop', 'content', 'drawing', 'mask']
+
+/**
+ * The base of every node: a place in the tree and on the stage, listeners, and a container of the renderer.
+ *
+ * A node that shows something of its own overrides `contentWidth`, `contentHeight`, `contentBounds` and
+ * `sizeChanged`, puts its drawables in with `lay`, and calls `contentChanged` when its picture or text took
+ * another size. A leaf that fills screens by the hundred may be its own drawable: see `createDisplay`.
+ */
+export class Sprite extends Placed {
+  name = ''
+  /** Takes presses only where a child does. */
+  mouseThrough = false
+  /** Takes presses here instead of in the node's size; in the node's own units. */
+  hitRect: Rect | undefined
+  /** Index among the siblings, kept by their drawing order. */
+  place = 0
+  private above: Sprite | undefined
+  private readonly nodes: Sprite[] = []
+  private gone = false
+  private order: DrawingOrder | undefined
+  private depth = 0
+  private laid: Layer[] | undefined
+  private backdrop: Backdrop | undefined
+  private drawing: Drawing | undefined
+  private cacheKind: CacheKind = 'none'
+  private maskNode: Sprite | undefined
+  private unmask: (() => void) | undefined
+  private colorFilters: readonly ColorFilter[] = []
+  private enabled: boolean | undefined
+  private heard = false
+
+  // Tree
+
+  get parent(): Sprite | undefined {
+    return this.above
+  }
+
+  get children(): readonly Sprite[] {
+    return this.nodes
+  }
+
+  get destroyed(): boolean {
+    return this.gone
+  }
+
+  get onStage(): boolean {
+    return this.above?.onStage ?? false
+  }
+
+  child<T extends Sprite = Sprite>(name: string): T | undefined {
+    return this.nodes.find((node): node is T => node.name === name)
+  }
+
+  /** Adds at the end and so above its equals; a node that has a parent leaves it. */
+  addChild<T extends Sprite>(child: T): T {
+    return this.addChildAt(child, this.nodes.length)
+  }
+
+  addChildAt<T extends Sprite>(child: T, index: number): T {
+    if (this.gone || child.gone) return child
+    child.removeSelf()
+    const at = Math.max(0, Math.min(index, this.nodes.length))
+    this.nodes.splice(at, 0, child)
+    child.above = this
+    this.display.addChildAt(child.display, (this.laid?.length ?? 0) + at)
+    if (child.depth !== 0) this.layered()
+    this.order?.update(true)
+    if (child.heard) this.hear()
+    child.joined()
+    return child
+  }
+
+  removeSelf(): this {
+    this.above?.removeChild(this)
+    return this
+  }
+
+  removeChild(child: Sprite): void {
+    if (child === this.maskNode) this.dropMask(child)
+    const index = this.nodes.indexOf(child)
+    if (index < 0) return
+    this.nodes.splice(index, 1)
+    this.display.removeChild(child.display)
+    child.above = undefined
+    this.order?.update(true)
+    this.contentChanged()
+  }
+
+  removeChildren(): void {
+    while (this.nodes.length > 0) this.removeChild(this.nodes[this.nodes.length - 1])
+  }
+
+  destroyChildren(): void {
+    while (this.nodes.length > 0) this.nodes[this.nodes.length - 1].destroy()
+  }
+
+  /** Ends the node with all that belongs to it; what is written to it later does no harm. */
+  destroy(): void {
+    if (this.gone) return
+    this.destroyChildren()
+    this.removeSelf()
+    this.gone = true
+    this.offAll()
+    timers.clearAll(this)
+    tweens.stopAll(this)
+    this.maskNode?.destroy()
+    this.cacheAs = 'none'
+    this.display.destroy({ children: true })
+    this.display = new Container()
+  }
+
+  // Look
+
+  get alpha(): number {
+    return this.display.alpha
+  }
+
+  set alpha(value: number) {
+    this.display.alpha = Math.min(1, value)
+  }
+
+  get visible(): boolean {
+    return this.display.visible
+  }
+
+  set visible(value: boolean) {
+    this.display.visible = value
+  }
+
+  /** Any number; siblings draw from the lowest up, equals in child order. */
+  get zOrder(): number {
+    return this.depth
+  }
+
+  set zOrder(value: number) {
+    if (this.depth === value) return
+    this.depth = value
+    this.above?.layered()
+  }
+
+  /** Fills the node's size; '' for none. */
+  get bgColor(): string {
+    return this.backdrop?.color ?? ''
+  }
+
+  set bgColor(value: string) {
+    if (value === this.bgColor) return
+    this.backdrop ??= this.makeBackdrop()
+    this.backdrop.color = value
+    this.backdrop.resize(this.width, this.height)
+  }
+
+  /** Vector drawing over the content and under the children. */
+  get draw(): Drawing {
+    this.drawing ??= this.makeDrawing()
+    return this.drawing
+  }
+
+  get cacheAs(): CacheKind {
+    return this.cacheKind
+  }
+
+  /** 'bitmap' draws the subtree once and again after any change in it. */
+  set cacheAs(value: CacheKind) {
+    if (value === this.cacheKind) return
+    this.cacheKind = value
+    setCache(this.display, value)
+  }
+
+  get mask(): Sprite | undefined {
+    return this.maskNode
+  }
+
+  /** Shows only what lies under the opaque pixels of the mask, which is placed like a child but isn't one. */
+  set mask(value: Sprite | undefined) {
+    if (value === this.maskNode) return
+    if (this.maskNode) this.dropMask(this.maskNode)
+    if (value && !this.gone) this.wearMask(value)
+  }
+
+  get filters(): readonly ColorFilter[] {
+    return this.colorFilters
+  }
+
+  set filters(value: readonly ColorFilter[]) {
+    this.colorFilters = value
+    this.display.filters = value.map(filter => filter.made)
+  }
+
+  /** The only part of the node that shows, in its own units; panels clip. */
+  get clip(): Rect | undefined {
+    return undefined
+  }
+
+  // Measures, at once after any change
+
+  /** What the node shows, children included, in its parent's units. */
+  bounds(): Rect {
+    return boundsInParent(this)
+  }
+
+  /** The rectangle that the node's own picture or text covers, in its own units. */
+  contentBounds(): Rect | undefined {
+    return undefined
+  }
+
+  /** What the node draws itself: background, content and drawing. */
+  ownBounds(): readonly (Rect | undefined)[] {
+    return [this.backdrop?.bounds, this.contentBounds(), this.drawing?.bounds]
+  }
+
+  toStage(point: Point): Point {
+    const { display, above } = this
+    display.updateLocalTransform()
+    const outer = display.localTransform.apply(point)
+    return above ? above.toStage(outer) : outer
+  }
+
+  fromStage(point: Point): Point {
+    const { display, above } = this
+    display.updateLocalTransform()
+    return display.localTransform.applyInverse(above ? above.fromStage(point) : point)
+  }
+
+  // Input
+
+  /**
+   * False keeps presses from the whole subtree. Left alone, a node takes presses once it or a node
+   * under it listens for them, so that mere decoration doesn't cover what lies below.
+   */
+  get mouseEnabled(): boolean {
+    return this.enabled !== false
+  }
+
+  set mouseEnabled(value: boolean) {
+    this.enabled = value
+    if (value) this.hear()
+  }
+
+  get takesPresses(): boolean {
+    return this.heard && this.enabled !== false && this.display.visible
+  }
+
+  /** The node follows the pointer until the release; `area` bounds its x and y. */
+  startDrag(area?: Rect): void {
+    startDrag(this, area)
+  }
+
+  stopDrag(): void {
+    stopDrag(this)
+  }
+
+  // For subclasses
+
+  /** Puts a drawable of the node's own under its children. */
+  protected lay(drawable: Container, layer: Layer): void {
+    this.laid ??= []
+    const height = layers.indexOf(layer)
+    let at = 0
+    while (at < this.laid.length && layers.indexOf(this.laid[at]) <= height) at++
+    this.laid.splice(at, 0, layer)
+    this.display.addChildAt(drawable, at)
+  }
+
+  protected override sizeChanged(): void {
+    this.backdrop?.resize(this.width, this.height)
+  }
+
+  protected override register(type: string, entry: Registration): this {
+    if (isPointerEvent(type)) this.hear()
+    return super.register(type, entry)
+  }
+
+  private wearMask(mask: Sprite): void {
+    mask.removeSelf()
+    this.maskNode = mask
+    mask.above = this
+    this.lay(mask.display, 'mask')
+    this.unmask = applyMask(this.display, mask.display)
+    mask.joined()
+  }
+
+  private dropMask(mask: Sprite): void {
+    this.unmask?.()
+    this.laid?.pop()
+    this.display.removeChild(mask.display)
+    mask.above = undefined
+    this.maskNode = undefined
+  }
+
+  private hear(): void {
+    for (let node: Sprite | undefined = this; node && !node.heard; node = node.above) node.heard = true
+  }
+
+  private layered(): void {
+    if (this.order) this.order.update(false)
+    else this.order = new DrawingOrder(this.nodes, this.display)
+  }
+
+  private makeBackdrop(): Backdrop {
+    const backdrop = new Backdrop()
+    this.lay(backdrop.display, 'backdrop')
+    return backdrop
+  }
+
+  private makeDrawing(): Drawing {
+    const drawing = new Drawing()
+    this.lay(drawing.display, 'drawing')
+    return drawing
+  }
+}
