@@ -1,0 +1,109 @@
+import { MaxRectsPacker } from 'maxrects-packer/dist/maxrects-packer.mjs'
+import sharp from 'sharp'
+import type { Picture } from './picture.ts'
+import { type Pixels, pixels } from './render.ts'
+
+interface Part {
+  path: string
+  image: Pixels
+  /** What is left of the picture after its clear margins are cut off. */
+  cut: { x: number; y: number; width: number; height: number }
+}
+
+const largest = 2048
+/** Every picture's edge is repeated once, so that smoothing never mixes in what lies beside it. */
+const edge = 1
+
+/** The files of one atlas by name: its description and as many sheets as it needs. */
+export async function pack(name: string, pictures: Picture[]): Promise<Map<string, Uint8Array>> {
+  const parts = await Promise.all(pictures.map(part))
+  const packer = new MaxRectsPacker<PartBox>(largest, largest, 1, { smart: true, pot: false, square: false })
+  packer.addArray(parts.map(boxed))
+  const frames: Record<string, number[]> = {}
+  const files = new Map<string, Uint8Array>()
+  const sheets: string[] = []
+  for (const [index, { width, height, rects }] of packer.bins.entries()) {
+    const sheet = Buffer.alloc(width * height * 4)
+    for (const { x, y, data } of rects) {
+      const { path, image, cut } = data
+      copy(image, cut, sheet, width, x + edge, y + edge)
+      frames[path] = [
+        index,
+        x + edge,
+        y + edge,
+        cut.width,
+        cut.height,
+        cut.x,
+        cut.y,
+        image.width,
+        image.height,
+      ]
+    }
+    sheets.push(`${name}${index || ''}.png`)
+    files.set(sheets[index], await compress(sheet, width, height))
+  }
+  files.set(`${name}.atlas`, Buffer.from(JSON.stringify({ sheets, frames: sorted(frames) })))
+  return files
+}
+
+interface PartBox {
+  width: number
+  height: number
+  x: number
+  y: number
+  data: Part
+}
+
+const boxed = (data: Part): PartBox => ({
+  ...{ x: 0, y: 0, width: data.cut.width + 2 * edge, height: data.cut.height + 2 * edge, data },
+})
+
+async function part(picture: Picture): Promise<Part> {
+  const image = await pixels(picture)
+  const whole = { x: 0, y: 0, width: image.width, height: image.height }
+  return { path: picture.path, image, cut: picture.trim ? filled(image) : whole }
+}
+
+/** The smallest box that holds everything visible. */
+export function filled({ data, width, height }: Pixels): Part['cut'] {
+  let [left, top, right, bottom] = [width, height, -1, -1]
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      if (data[(y * width + x) * 4 + 3] === 0) continue
+      left = Math.min(left, x)
+      right = Math.max(right, x)
+      top = Math.min(top, y)
+      bottom = y
+    }
+  }
+  if (right < 0) return { x: 0, y: 0, width: 1, height: 1 }
+  return { x: left, y: top, width: right - left + 1, height: bottom - top + 1 }
+}
+
+function copy(
+  image: Pixels,
+  cut: Part['cut'],
+  sheet: Buffer,
+  sheetWidth: number,
+  toX: number,
+  toY: number,
+): void {
+  for (let y = -edge; y < cut.height + edge; y++) {
+    const fromY = cut.y + Math.min(Math.max(y, 0), cut.height - 1)
+    const from = (fromY * image.width + cut.x) * 4
+    const to = ((toY + y) * sheetWidth + toX) * 4
+    const last = (cut.width - 1) * 4
+    sheet.set(image.data.subarray(from, from + cut.width * 4), to)
+    sheet.set(image.data.subarray(from, from + 4), to - 4)
+    sheet.set(image.data.subarray(from + last, from + last + 4), to + last + 4)
+  }
+}
+
+function compress(data: Buffer, width: number, height: number): Promise<Buffer> {
+  const image = sharp(data, { raw: { width, height, channels: 4 } })
+  return image.png({ palette: true, quality: 100, effort: 7 }).toBuffer()
+}
+
+function sorted<T>(record: Record<string, T>): Record<string, T> {
+  return Object.fromEntries(Object.entries(record).sort(([a], [b]) => (a < b ? -1 : 1)))
+}

@@ -1,0 +1,71 @@
+/** One picture: its path as the pages name it, its size in pixels and the body of its drawing. */
+export interface Picture {
+  path: string
+  width: number
+  height: number
+  body: string
+  /** Name of the atlas that carries it; without one it is a file of its own. */
+  atlas?: string
+  /** Clear margins are cut off in the atlas; only for frames of figures, which are never stretched. */
+  trim?: boolean
+}
+
+export function picture(path: string, width: number, height: number, body: string): Picture {
+  return { path, width, height, body }
+}
+
+/** Pictures that travel in one atlas, res/atlas/NAME.atlas. */
+export function packed(atlas: string, ...pictures: Picture[]): Picture[] {
+  return pictures.map(one => ({ ...one, atlas }))
+}
+
+/** A button's states one below the other: normal, then pressed or selected. */
+export function states(width: number, height: number, ...bodies: string[]): [number, number, string] {
+  const stacked = bodies.map(
+    (body, i) => `<svg y="${i * height}" width="${width}" height="${height}">${body}</svg>`,
+  )
+  return [width, height * bodies.length, stacked.join('')]
+}
+
+/** One picture of a frame animation, shown from frame `at` until the next; anchors are parts of its size. */
+export interface Key {
+  at: number
+  skin: string
+  anchorX: number
+  anchorY: number
+  scaleX: number
+  scaleY: number
+  alpha: number
+  x?: number
+  y?: number
+  rotation?: number
+}
+
+export interface Animation {
+  path: string
+  fps: number
+  frames: number
+  /** Path of the atlas that holds the frames. */
+  atlas?: string
+  keys: Key[]
+}
+
+interface Timing {
+  frames: number
+  fps?: number
+  /** Frames that each picture stays. */
+  every?: number
+  atlas?: string
+  anchor?: [number, number]
+  scale?: number
+}
+
+/** An animation that shows its pictures in turn, all in one place. */
+export function flipbook(path: string, skins: string[], timing: Timing): Animation {
+  const { frames, fps = 24, every = frames / skins.length, atlas, anchor = [0.5, 1], scale = 1 } = timing
+  const keys = skins.map((skin, i) => ({
+    ...{ at: Math.round(i * every), skin, anchorX: anchor[0], anchorY: anchor[1] },
+    ...{ scaleX: scale, scaleY: scale, alpha: 1 },
+  }))
+  return { path, fps, frames, atlas: atlas && `res/atlas/${atlas}.atlas`, keys }
+}
