@@ -20,7 +20,11 @@ export function readBytes(address: string): Promise<ArrayBuffer> {
 }
 
 export async function readJson(address: string): Promise<unknown> {
-  return JSON.parse(new TextDecoder().decode(await readBytes(address)))
+  return parseJson(await readBytes(address))
+}
+
+export function parseJson(bytes: ArrayBuffer): unknown {
+  return JSON.parse(new TextDecoder().decode(bytes))
 }
 
 export function isRecord(value: unknown): value is Record<string, unknown> {

@@ -1,0 +1,117 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Animation } from './animation.ts'
+import { Sprite } from './node/sprite.ts'
+import { Timeline } from './timeline.ts'
+import { timers } from './timers.ts'
+
+function picture(width: number, height: number): string {
+  const canvas = document.createElement('canvas')
+  canvas.width = width
+  canvas.height = height
+  return canvas.toDataURL()
+}
+
+/** Two pictures over fifteen frames, as a data address. */
+function animationFile(): string {
+  const key = { anchorX: 0.5, anchorY: 1, scaleX: 2, scaleY: 1, alpha: 1 }
+  const keys = [
+    { ...key, at: 0, skin: picture(20, 30) },
+    { ...key, at: 8, skin: picture(40, 30), scaleX: -2 },
+  ]
+  return `data:application/json,${encodeURIComponent(JSON.stringify({ fps: 24, frames: 15, keys }))}`
+}
+
+/** Ticks at 60 a second for a while. */
+function run(ms: number): void {
+  for (let passed = 0; passed < ms; passed += 10) {
+    vi.advanceTimersByTime(10)
+    timers.tick()
+  }
+}
+
+async function arrival(animation: Animation): Promise<void> {
+  while (!animation.arrived) await new Promise(resolve => setTimeout(resolve, 5))
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['performance'] })
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+test('an animation asked to play before its file is there starts on arrival, shows each key and ends once', async () => {
+  const animation = new Animation()
+  const completed = vi.fn()
+  animation.on('complete', animation, completed)
+  animation.source = animationFile()
+  animation.play(0, false)
+  run(1000)
+  expect([animation.arrived, animation.bounds().width]).toEqual([false, 0])
+  await arrival(animation)
+  expect(animation.bounds()).toEqual({ x: -20, y: -30, width: 40, height: 30 })
+  run(400)
+  expect(animation.bounds()).toEqual({ x: -40, y: -30, width: 80, height: 30 })
+  run(220)
+  expect(completed).not.toHaveBeenCalled()
+  run(400)
+  expect(completed).toHaveBeenCalledOnce()
+  expect([animation.index, animation.isPlaying]).toEqual([14, false])
+})
+
+test('clearing the timers of an animation does not halt it, destroying it does', async () => {
+  const animation = new Animation()
+  animation.source = animationFile()
+  await arrival(animation)
+  animation.play()
+  timers.clearAll(animation)
+  run(500)
+  expect(animation.index).toBe(12)
+  animation.destroy()
+  run(100)
+  expect(animation.index).toBe(12)
+})
+
+test('a timeline leads its nodes by key frames and reports its end at each call', () => {
+  const view = new Sprite()
+  const banner = view.addChild(new Sprite())
+  const timeline = new Timeline(
+    view,
+    {
+      name: 'banner',
+      action: 0,
+      nodes: [
+        {
+          target: 3,
+          keyframes: {
+            y: [
+              { index: 0, value: 300 },
+              { index: 24, value: 300, tween: true },
+              { index: 30, value: -300 },
+            ],
+            visible: [
+              { index: 0, value: true },
+              { index: 30, value: false },
+            ],
+          },
+        },
+      ],
+    },
+    new Map([[3, banner]]),
+  )
+  const completed = vi.fn()
+  timeline.on('complete', timeline, completed)
+  run(100)
+  expect(banner.y).toBe(0)
+  for (const call of [1, 2]) {
+    timeline.play()
+    run(1000)
+    expect([banner.y, banner.visible]).toEqual([300, true])
+    run(120)
+    expect(banner.y).toBeCloseTo(12)
+    run(200)
+    expect([banner.y, banner.visible]).toEqual([-300, false])
+    expect(completed).toHaveBeenCalledTimes(call)
+  }
+})

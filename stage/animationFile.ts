@@ -1,0 +1,90 @@
+import type { Texture } from 'pixi.js'
+import { loader } from './loader.ts'
+import { isRecord, parseJson } from './request.ts'
+
+/** From frame `at` on, this picture shows so, until the next key. */
+interface Key {
+  at: number
+  skin: string
+  anchorX: number
+  anchorY: number
+  scaleX: number
+  scaleY: number
+  alpha: number
+  x?: number
+  y?: number
+  rotation?: number
+}
+
+interface AnimationFile {
+  fps: number
+  frames: number
+  keys: Key[]
+  /** Holds the pictures. */
+  atlas?: string
+}
+
+/** What one frame shows. */
+export type Frame = Key & { texture: Texture | undefined }
+
+export interface Strip {
+  /** Milliseconds that a frame shows. */
+  interval: number
+  frames: readonly Frame[]
+}
+
+const strips = new Map<string, Strip>()
+const arriving = new Map<string, Promise<Strip | undefined>>()
+
+/** The animation of a file, when it has arrived with its pictures. */
+export function arrivedStrip(path: string): Strip | undefined {
+  return strips.get(path)
+}
+
+/** Loads an animation with its pictures; none when there is no such file. */
+export function loadStrip(path: string): Promise<Strip | undefined> {
+  const running = arriving.get(path) ?? readStrip(path).finally(() => arriving.delete(path))
+  arriving.set(path, running)
+  return running
+}
+
+async function readStrip(path: string): Promise<Strip | undefined> {
+  await loader.load({ url: path, type: 'bytes' })
+  const bytes = loader.bytes(path)
+  loader.drop(path)
+  if (!bytes) return undefined
+  const file = parseJson(bytes)
+  if (!isAnimationFile(file)) {
+    console.warn('[animation] not an animation file:', path)
+    return undefined
+  }
+  if (file.atlas) await loader.load(file.atlas)
+  await loader.load([...new Set(file.keys.map(key => key.skin))])
+  const strip = { interval: 1000 / file.fps, frames: framesOf(file) }
+  strips.set(path, strip)
+  return strip
+}
+
+function framesOf({ frames, keys }: AnimationFile): Frame[] {
+  const shown = keys.map(key => ({ ...key, texture: loader.texture(key.skin) }))
+  return Array.from({ length: frames }, (_, index) => shown.filter(key => key.at <= index).pop() ?? shown[0])
+}
+
+function isAnimationFile(value: unknown): value is AnimationFile {
+  return (
+    isRecord(value) &&
+    typeof value.fps === 'number' &&
+    typeof value.frames === 'number' &&
+    Array.isArray(value.keys) &&
+    value.keys.length > 0 &&
+    value.keys.every(isKey)
+  )
+}
+
+const needed = ['at', 'anchorX', 'anchorY', 'scaleX', 'scaleY', 'alpha']
+
+function isKey(value: unknown): value is Key {
+  return (
+    isRecord(value) && typeof value.skin === 'string' && needed.every(name => typeof value[name] === 'number')
+  )
+}
