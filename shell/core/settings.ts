@@ -22,6 +22,8 @@ export interface PageSettings {
   siteRegistrationUrl: string
   /** Students who see every contest and every practice set. */
   privilegedUserIds: readonly number[]
+  /** Pages on these hosts never look for updates of the app. */
+  developmentHosts: readonly string[]
 }
 
 /** All hosts on one service, as in development: `port` is where it listens on this machine. */
@@ -44,6 +46,7 @@ export function localSettings(port: string | number): PageSettings {
     siteRegistrationNumber: '演示备00000000号',
     siteRegistrationUrl: 'https://example.org/',
     privilegedUserIds: [2003],
+    developmentHosts: ['localhost', '127.0.0.1', '[::1]'],
   }
 }
 
