@@ -1,6 +1,7 @@
 import { ImageSource, Texture } from 'pixi.js'
 import { cutFrame, isAtlas } from './atlas.ts'
 import { readBytes, readJson } from './request.ts'
+import { dropSound, keepSound } from './sound/effects.ts'
 import { mapped, useVersionMap } from './versionMap.ts'
 
 export type AssetType = 'image' | 'atlas' | 'sound' | 'bytes'
@@ -15,6 +16,7 @@ class Loader {
   readonly mapped = mapped
   private readonly textures = new Map<string, Texture>()
   private readonly files = new Map<string, ArrayBuffer>()
+  private readonly atlases = new Set<string>()
   private readonly loading = new Map<string, Promise<void>>()
 
   /** Resolves when every entry has arrived or failed for good; never rejects. */
@@ -45,8 +47,9 @@ class Loader {
     return this.files.get(path)
   }
 
-  /** Frees what was loaded under the address. A picture still shown stays. */
+  /** Frees the picture, sound or bytes loaded under the address. A picture still shown stays. */
   drop(path: string): void {
+    dropSound(path)
     this.files.delete(path)
     this.textures.get(path)?.source.unload()
     this.textures.delete(path)
@@ -66,12 +69,14 @@ class Loader {
   }
 
   private async fetch(url: string, type: AssetType): Promise<void> {
-    if (type === 'atlas') await this.fetchAtlas(url)
-    else if (type !== 'image') this.files.set(url, this.files.get(url) ?? (await readBytes(mapped(url))))
+    if (type === 'sound') await keepSound(url)
+    else if (type === 'atlas') await this.fetchAtlas(url)
+    else if (type === 'bytes') this.files.set(url, this.files.get(url) ?? (await readBytes(mapped(url))))
     else if (!this.textures.has(url)) this.textures.set(url, await readPicture(mapped(url)))
   }
 
   private async fetchAtlas(url: string): Promise<void> {
+    if (this.atlases.has(url)) return
     const atlas = await readJson(mapped(url))
     if (!isAtlas(atlas)) throw new Error(`${url} is no atlas`)
     const folder = url.slice(0, url.lastIndexOf('/') + 1)
@@ -80,6 +85,7 @@ class Loader {
       const sheet = sheets[frame[0]]
       if (sheet) this.textures.set(path, cutFrame(sheet, frame))
     }
+    if (sheets.every(sheet => sheet)) this.atlases.add(url)
   }
 }
 

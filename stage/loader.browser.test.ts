@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { loader } from './loader.ts'
+
+const json = (value: unknown): string => `data:application/json,${encodeURIComponent(JSON.stringify(value))}`
+
+function picture(width: number, height: number): string {
+  const canvas = document.createElement('canvas')
+  canvas.width = width
+  canvas.height = height
+  return canvas.toDataURL()
+}
+
+test('atlas frames answer to their plain paths, by way of the version map; missing files hold nothing up', async () => {
+  await loader.useVersionMap(
+    json({
+      'res/atlas/img/sky.atlas': json({
+        sheets: ['sky.png'],
+        frames: { 'img/sky/sun.png': [0, 4, 8, 30, 20, 5, 6, 50, 40] },
+      }),
+      'res/atlas/img/sky.png': picture(64, 32),
+    }),
+  )
+  const shares: number[] = []
+  const list = [
+    'res/atlas/img/sky.atlas',
+    'missing.png',
+    'missing.mp3',
+    { url: 'missing.atlas', type: 'bytes' },
+  ] as const
+  await loader.load(list, share => shares.push(share))
+  expect(shares).toEqual([0.25, 0.5, 0.75, 1])
+  expect(loader.mapped('img/plain.png')).toBe('img/plain.png')
+  expect(loader.texture('missing.png')).toBeUndefined()
+  const sun = loader.texture('img/sky/sun.png')
+  expect([sun?.width, sun?.height, sun?.trim.x, sun?.frame.y]).toEqual([50, 40, 5, 8])
+})
+
+test('a picture asked for many times at once is loaded once', async () => {
+  const address = picture(12, 34)
+  expect(loader.texture(address)).toBeUndefined()
+  const [first, second] = await Promise.all([loader.picture(address), loader.picture(address)])
+  expect(first?.width).toBe(12)
+  expect(second).toBe(first)
+  expect(loader.texture(address)).toBe(first)
+})
