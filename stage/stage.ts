@@ -1,23 +1,61 @@
-import { WebGLRenderer } from 'pixi.js'
+import { extensions, FilterPipe, FilterSystem, WebGLRenderer } from 'pixi.js'
+import { listenToKeys } from './input/keys.ts'
+import { listenToPointers } from './input/pointers.ts'
+import { refreshBitmaps, refreshEveryBitmap } from './node/bitmap.ts'
+import { hasChanges } from './node/changes.ts'
 import { applyDrawingOrders } from './node/drawingOrder.ts'
 import { Sprite } from './node/sprite.ts'
+import { Pace } from './pace.ts'
+import { Stats } from './stats.ts'
 import { timers } from './timers.ts'
 
 export interface StageOptions {
   background: string
+  /** What the stage fills; without one the whole page. */
   parent?: HTMLElement
   /** Shows frame statistics in the corner. */
   stats?: boolean
+  /** Share of the screen's sharpness, to spare slow machines; above 0, up to 1. */
+  renderScale?: number
 }
 
+const stageHeight = 1080
+/** Screens finer than this per unit gain nothing that a child's eye could see. */
+const finestResolution = 2
+
+// Colour filters and image masks need these; the renderer's core comes without them.
+extensions.add(FilterSystem, FilterPipe)
+
+/** The root of all nodes: always 1080 units high and as wide as the screen's shape makes it. */
 class Stage extends Sprite {
   readonly designWidth = 1920
+  /** The screen's size in its own pixels. */
   deviceWidth = 0
   deviceHeight = 0
+  /** Where the pointer was last. */
+  mouseX = 0
+  mouseY = 0
+  private readonly canvas = document.createElement('canvas')
   private renderer: WebGLRenderer | undefined
+  private parentElement: HTMLElement | undefined
+  private renderScale = 1
+  private outdated = true
+
+  constructor() {
+    super()
+    this.name = 'stage'
+    this.mouseEnabled = true
+    this.width = this.designWidth
+    this.height = stageHeight
+  }
 
   override get onStage(): boolean {
     return true
+  }
+
+  /** Screen pixels per unit: texts drawn at this sharpness fit the pixels. */
+  get resolution(): number {
+    return this.renderer?.resolution ?? 1
   }
 
   get background(): string {
@@ -26,28 +64,72 @@ class Stage extends Sprite {
 
   set background(value: string) {
     if (this.renderer) this.renderer.background.color = value
+    this.outdated = true
   }
 
-  async start({ background, parent = document.body }: StageOptions): Promise<void> {
-    const renderer = new WebGLRenderer()
-    await renderer.init({ background, antialias: true, width: innerWidth, height: innerHeight })
-    this.renderer = renderer
-    parent.append(renderer.canvas)
-    this.height = 1080
-    this.width = (1080 * innerWidth) / innerHeight
-    this.display.scale = innerHeight / 1080
+  get cursor(): string {
+    return this.canvas.style.cursor
+  }
+
+  set cursor(value: string) {
+    this.canvas.style.cursor = value
+  }
+
+  async start({ background, parent, stats = false, renderScale = 1 }: StageOptions): Promise<void> {
+    if (this.renderer) throw new Error('The stage has been started already')
+    this.parentElement = parent
+    this.renderScale = renderScale
+    this.renderer = new WebGLRenderer()
+    await this.renderer.init({ canvas: this.canvas, background, antialias: true, skipExtensionImports: true })
+    this.fit()
+    // No gap under the canvas, no page scrolling or long-press menu over it.
+    Object.assign(this.canvas.style, { display: 'block', touchAction: 'none', userSelect: 'none' })
+    const host = parent ?? document.body
+    host.append(this.canvas)
+    addEventListener('resize', () => this.fit())
+    listenToPointers(this.canvas, this)
+    listenToKeys(this)
+    this.run(this.renderer, stats ? new Stats(host) : undefined)
+  }
+
+  private run(renderer: WebGLRenderer, stats: Stats | undefined): void {
+    const pace = new Pace()
     const frame = (now: number): void => {
       requestAnimationFrame(frame)
+      if (!pace.due(now)) return
+      const begin = performance.now()
       timers.tick(now)
       applyDrawingOrders()
-      renderer.render(this.display)
+      refreshBitmaps()
+      // A still screen keeps its picture and spares the battery.
+      if (this.outdated || hasChanges(this.display.renderGroup)) renderer.render(this.display)
+      this.outdated = false
+      stats?.frame(now, performance.now() - begin)
     }
     requestAnimationFrame(frame)
+  }
+
+  private fit(): void {
+    const { parentElement: parent, renderer } = this
+    const wide = parent ? parent.clientWidth : innerWidth
+    const high = parent ? parent.clientHeight : innerHeight
+    // A page in a hidden frame has no size yet.
+    if (wide === 0 || high === 0) return
+    this.deviceWidth = Math.round(wide * devicePixelRatio)
+    this.deviceHeight = Math.round(high * devicePixelRatio)
+    this.width = Math.round((stageHeight * wide) / high)
+    const resolution = Math.min(finestResolution, this.deviceHeight / stageHeight) * this.renderScale
+    renderer?.resize(this.width, stageHeight, resolution)
+    Object.assign(this.canvas.style, { width: `${wide}px`, height: `${high}px` })
+    this.outdated = true
+    refreshEveryBitmap()
+    this.event('resize')
   }
 }
 
 export const stage = new Stage()
 
+/** Starts drawing; the stage has its size when this is done. */
 export function startStage(options: StageOptions): Promise<void> {
   return stage.start(options)
 }

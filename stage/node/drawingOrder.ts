@@ -11,7 +11,7 @@ export function applyDrawingOrders(): void {
 
 /** Draws the children of one node by `zOrder`, equals in child order, and leaves the list of children alone. */
 export class DrawingOrder {
-  private readonly sorted: Sprite[] = []
+  readonly sorted: Sprite[] = []
   private queued = false
   private membersChanged = false
 

@@ -8,18 +8,18 @@ const toRadians = Math.PI / 180
 /** What a node has of place, size, turn and ties to its parent's edges. */
 export abstract class Placed extends Dispatcher<NodeEvents> {
   display: Container
-  private wide: number | undefined
-  private high: number | undefined
-  private anchorShareX: number | undefined
-  private anchorShareY: number | undefined
-  private tiesX: Ties | undefined
-  private tiesY: Ties | undefined
+  #wide: number | undefined
+  #high: number | undefined
+  #anchorShareX: number | undefined
+  #anchorShareY: number | undefined
+  #tiesX: Ties | undefined
+  #tiesY: Ties | undefined
   /** Something hangs on the node's size: an anchor, a tie of its own or of a child. */
-  private sizeMatters = false
-  private fitting = false
-  private degrees = 0
-  private leanX = 0
-  private leanY = 0
+  #sizeMatters = false
+  #fitting = false
+  #degrees = 0
+  #leanX = 0
+  #leanY = 0
 
   abstract get parent(): Placed | undefined
   abstract get children(): readonly Placed[]
@@ -38,11 +38,11 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   /** The width without a set one: here that of the children. */
   protected contentWidth(): number {
-    return this.furthestEdge(child => child.reachX())
+    return this.#furthestEdge(child => child.#reachX())
   }
 
   protected contentHeight(): number {
-    return this.furthestEdge(child => child.reachY())
+    return this.#furthestEdge(child => child.#reachY())
   }
 
   /** Whether a width or height of 0 means "not set", given the other one. */
@@ -55,7 +55,8 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   /** To be called when the content took another size. */
   contentChanged(): void {
-    if (this.wide === undefined || this.high === undefined || this.wide === 0 || this.high === 0) this.refit()
+    if (this.#wide === undefined || this.#high === undefined || this.#wide === 0 || this.#high === 0)
+      this.refit()
   }
 
   // Place
@@ -65,9 +66,9 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   set x(value: number) {
-    this.tiesX = undefined
+    this.#tiesX = undefined
     this.display.x = value
-    this.moved()
+    this.#moved()
   }
 
   get y(): number {
@@ -75,39 +76,41 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   set y(value: number) {
-    this.tiesY = undefined
+    this.#tiesY = undefined
     this.display.y = value
-    this.moved()
+    this.#moved()
   }
 
   // Size: the one set, else that of the content; NaN takes a set size back
 
   get width(): number {
-    const { wide } = this
-    return wide === undefined || (wide === 0 && this.zeroIsUnset(this.high)) ? this.contentWidth() : wide
+    const wide = this.#wide
+    return wide === undefined || (wide === 0 && this.zeroIsUnset(this.#high)) ? this.contentWidth() : wide
   }
 
   set width(value: number) {
-    if (this.wide === value) return
-    this.wide = Number.isNaN(value) ? undefined : value
+    if (this.#wide === value) return
+    this.#wide = Number.isNaN(value) ? undefined : value
     this.refit()
   }
 
   get height(): number {
-    const { high } = this
-    return high === undefined || (high === 0 && this.zeroIsUnset(this.wide)) ? this.contentHeight() : high
+    const high = this.#high
+    return high === undefined || (high === 0 && this.zeroIsUnset(this.#wide)) ? this.contentHeight() : high
   }
 
   set height(value: number) {
-    if (this.high === value) return
-    this.high = Number.isNaN(value) ? undefined : value
+    if (this.#high === value) return
+    this.#high = Number.isNaN(value) ? undefined : value
     this.refit()
   }
 
   /** Whether both lengths are set, so that the node has an area even when it's empty. */
   get sized(): boolean {
     return (
-      this.wide !== undefined && this.high !== undefined && !(this.wide === 0 && this.zeroIsUnset(this.high))
+      this.#wide !== undefined &&
+      this.#high !== undefined &&
+      !(this.#wide === 0 && this.zeroIsUnset(this.#high))
     )
   }
 
@@ -119,7 +122,7 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   set scaleX(value: number) {
     this.display.scale.x = value
-    this.reshaped()
+    this.#reshaped()
   }
 
   get scaleY(): number {
@@ -128,33 +131,33 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   set scaleY(value: number) {
     this.display.scale.y = value
-    this.reshaped()
+    this.#reshaped()
   }
 
   get rotation(): number {
-    return this.degrees
+    return this.#degrees
   }
 
   set rotation(value: number) {
-    this.degrees = value
+    this.#degrees = value
     this.display.rotation = value * toRadians
   }
 
   get skewX(): number {
-    return this.leanX
+    return this.#leanX
   }
 
   set skewX(value: number) {
-    this.leanX = value
+    this.#leanX = value
     this.display.skew.x = value * toRadians
   }
 
   get skewY(): number {
-    return this.leanY
+    return this.#leanY
   }
 
   set skewY(value: number) {
-    this.leanY = value
+    this.#leanY = value
     this.display.skew.y = value * toRadians
   }
 
@@ -165,9 +168,9 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   set pivotX(value: number) {
-    this.anchorShareX = undefined
+    this.#anchorShareX = undefined
     this.display.pivot.x = value
-    this.reshaped()
+    this.#reshaped()
   }
 
   get pivotY(): number {
@@ -175,138 +178,145 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   set pivotY(value: number) {
-    this.anchorShareY = undefined
+    this.#anchorShareY = undefined
     this.display.pivot.y = value
-    this.reshaped()
+    this.#reshaped()
   }
 
   get anchorX(): number {
-    return this.anchorShareX ?? 0
+    return this.#anchorShareX ?? 0
   }
 
   set anchorX(value: number) {
-    this.anchorShareX = value
-    this.sizeMatters = true
+    this.#anchorShareX = value
+    this.#sizeMatters = true
     this.refit()
   }
 
   get anchorY(): number {
-    return this.anchorShareY ?? 0
+    return this.#anchorShareY ?? 0
   }
 
   set anchorY(value: number) {
-    this.anchorShareY = value
-    this.sizeMatters = true
+    this.#anchorShareY = value
+    this.#sizeMatters = true
     this.refit()
   }
 
   // Ties to the parent's edges; the last write wins on each axis
 
   get left(): number | undefined {
-    return this.tiesX?.start
+    return this.#tiesX?.start
   }
 
   set left(value: number | undefined) {
-    this.tieX('start', value)
+    this.#tieX('start', value)
   }
 
   get right(): number | undefined {
-    return this.tiesX?.end
+    return this.#tiesX?.end
   }
 
   set right(value: number | undefined) {
-    this.tieX('end', value)
+    this.#tieX('end', value)
   }
 
   get centerX(): number | undefined {
-    return this.tiesX?.centre
+    return this.#tiesX?.centre
   }
 
   set centerX(value: number | undefined) {
-    this.tieX('centre', value)
+    this.#tieX('centre', value)
   }
 
   get top(): number | undefined {
-    return this.tiesY?.start
+    return this.#tiesY?.start
   }
 
   set top(value: number | undefined) {
-    this.tieY('start', value)
+    this.#tieY('start', value)
   }
 
   get bottom(): number | undefined {
-    return this.tiesY?.end
+    return this.#tiesY?.end
   }
 
   set bottom(value: number | undefined) {
-    this.tieY('end', value)
+    this.#tieY('end', value)
   }
 
   get centerY(): number | undefined {
-    return this.tiesY?.centre
+    return this.#tiesY?.centre
   }
 
   set centerY(value: number | undefined) {
-    this.tieY('centre', value)
+    this.#tieY('centre', value)
+  }
+
+  protected childMoved(): void {
+    if (this.#sizeMatters) this.contentChanged()
   }
 
   /** Takes the place that the ties give, after the node joined a parent. */
   protected joined(): void {
-    if (this.tiesX || this.tiesY) this.refit()
-    this.moved()
+    if (this.#tiesX || this.#tiesY) this.refit()
+    this.#moved()
   }
 
   /** Brings all that hangs on the size in line with it. */
   protected refit(): void {
-    if (this.fitting) return
-    this.fitting = true
-    this.stretch()
+    if (this.#fitting) return
+    this.#fitting = true
+    this.#stretch()
     this.sizeChanged()
-    this.settle()
-    if (this.sizeMatters) for (const child of this.children) if (child.tiesX || child.tiesY) child.refit()
-    this.fitting = false
-    this.moved()
+    this.#settle()
+    if (this.#sizeMatters) for (const child of this.children) if (child.#tiesX || child.#tiesY) child.refit()
+    this.#fitting = false
+    this.#moved()
   }
 
-  private moved(): void {
-    const { parent } = this
-    if (parent?.sizeMatters) parent.contentChanged()
+  #moved(): void {
+    this.parent?.childMoved()
   }
 
-  private reshaped(): void {
-    if (this.tiesX || this.tiesY) this.refit()
-    else this.moved()
+  #reshaped(): void {
+    if (this.#tiesX || this.#tiesY) this.refit()
+    else this.#moved()
   }
 
-  private tieX(side: TiedSide, value: number | undefined): void {
-    this.tiesX = tie(this.tiesX, side, value)
-    this.tied()
+  #tieX(side: TiedSide, value: number | undefined): void {
+    this.#tiesX = tie(this.#tiesX, side, value)
+    this.#tied()
   }
 
-  private tieY(side: TiedSide, value: number | undefined): void {
-    this.tiesY = tie(this.tiesY, side, value)
-    this.tied()
+  #tieY(side: TiedSide, value: number | undefined): void {
+    this.#tiesY = tie(this.#tiesY, side, value)
+    this.#tied()
   }
 
-  private tied(): void {
-    this.sizeMatters = true
+  #tied(): void {
+    this.#sizeMatters = true
     this.refit()
   }
 
-  private stretch(): void {
-    const { parent, tiesX, tiesY } = this
+  #stretch(): void {
+    const { parent } = this
+    const tiesX = this.#tiesX
+    const tiesY = this.#tiesY
     if (!parent) return
-    if (tiesX || tiesY) parent.sizeMatters = true
+    if (tiesX || tiesY) parent.#sizeMatters = true
     const drawnWidth = tiesX && stretched(tiesX, parent.width)
     const drawnHeight = tiesY && stretched(tiesY, parent.height)
-    if (drawnWidth !== undefined && this.scaleX !== 0) this.wide = drawnWidth / Math.abs(this.scaleX)
-    if (drawnHeight !== undefined && this.scaleY !== 0) this.high = drawnHeight / Math.abs(this.scaleY)
+    if (drawnWidth !== undefined && this.scaleX !== 0) this.#wide = drawnWidth / Math.abs(this.scaleX)
+    if (drawnHeight !== undefined && this.scaleY !== 0) this.#high = drawnHeight / Math.abs(this.scaleY)
   }
 
-  private settle(): void {
-    const { display, parent, tiesX, tiesY } = this
-    if (this.anchorShareX !== undefined) display.pivot.x = this.anchorShareX * this.width
-    if (this.anchorShareY !== undefined) display.pivot.y = this.anchorShareY * this.height
+  #settle(): void {
+    const { display, parent } = this
+    const tiesX = this.#tiesX
+    const tiesY = this.#tiesY
+    if (this.#anchorShareX !== undefined) display.pivot.x = this.#anchorShareX * this.width
+    if (this.#anchorShareY !== undefined) display.pivot.y = this.#anchorShareY * this.height
     if (parent && tiesX) {
       const drawn = this.width * Math.abs(this.scaleX)
       display.x = tiedEdge(tiesX, parent.width, drawn) - nearEdge(this.scaleX, this.width, this.pivotX)
@@ -317,22 +327,22 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
     }
   }
 
-  private furthestEdge(reach: (child: Placed) => number): number {
+  #furthestEdge(reach: (child: Placed) => number): number {
     let edge = 0
     for (const child of this.children) if (child.display.visible) edge = Math.max(edge, reach(child))
     return edge
   }
 
   /** How far the node reaches in its parent. A tied one follows the parent and counts with its length only. */
-  private reachX(): number {
+  #reachX(): number {
     const drawn = this.width * Math.abs(this.scaleX)
-    if (this.tiesX) return drawn + (this.tiesX.start ?? 0)
+    if (this.#tiesX) return drawn + (this.#tiesX.start ?? 0)
     return this.x + nearEdge(this.scaleX, this.width, this.pivotX) + drawn
   }
 
-  private reachY(): number {
+  #reachY(): number {
     const drawn = this.height * Math.abs(this.scaleY)
-    if (this.tiesY) return drawn + (this.tiesY.start ?? 0)
+    if (this.#tiesY) return drawn + (this.#tiesY.start ?? 0)
     return this.y + nearEdge(this.scaleY, this.height, this.pivotY) + drawn
   }
 }

@@ -34,96 +34,96 @@ export class Sprite extends Placed {
   hitRect: Rect | undefined
   /** Index among the siblings, kept by their drawing order. */
   place = 0
-  private above: Sprite | undefined
-  private readonly nodes: Sprite[] = []
-  private gone = false
-  private order: DrawingOrder | undefined
-  private depth = 0
-  private laid: Layer[] | undefined
-  private backdrop: Backdrop | undefined
-  private drawing: Drawing | undefined
-  private cacheKind: CacheKind = 'none'
-  private maskNode: Sprite | undefined
-  private unmask: (() => void) | undefined
-  private colorFilters: readonly ColorFilter[] = []
-  private enabled: boolean | undefined
-  private heard = false
+  #above: Sprite | undefined
+  readonly #nodes: Sprite[] = []
+  #gone = false
+  #order: DrawingOrder | undefined
+  #depth = 0
+  #laid: Layer[] | undefined
+  #backdrop: Backdrop | undefined
+  #drawing: Drawing | undefined
+  #cacheKind: CacheKind = 'none'
+  #maskNode: Sprite | undefined
+  #unmask: (() => void) | undefined
+  #colorFilters: readonly ColorFilter[] = []
+  #enabled: boolean | undefined
+  #heard = false
 
   // Tree
 
   get parent(): Sprite | undefined {
-    return this.above
+    return this.#above
   }
 
   get children(): readonly Sprite[] {
-    return this.nodes
+    return this.#nodes
   }
 
   get destroyed(): boolean {
-    return this.gone
+    return this.#gone
   }
 
   get onStage(): boolean {
-    return this.above?.onStage ?? false
+    return this.#above?.onStage ?? false
   }
 
   child<T extends Sprite = Sprite>(name: string): T | undefined {
-    return this.nodes.find((node): node is T => node.name === name)
+    return this.#nodes.find((node): node is T => node.name === name)
   }
 
   /** Adds at the end and so above its equals; a node that has a parent leaves it. */
   addChild<T extends Sprite>(child: T): T {
-    return this.addChildAt(child, this.nodes.length)
+    return this.addChildAt(child, this.#nodes.length)
   }
 
   addChildAt<T extends Sprite>(child: T, index: number): T {
-    if (this.gone || child.gone) return child
+    if (this.#gone || child.#gone) return child
     child.removeSelf()
-    const at = Math.max(0, Math.min(index, this.nodes.length))
-    this.nodes.splice(at, 0, child)
-    child.above = this
-    this.display.addChildAt(child.display, (this.laid?.length ?? 0) + at)
-    if (child.depth !== 0) this.layered()
-    this.order?.update(true)
-    if (child.heard) this.hear()
+    const at = Math.max(0, Math.min(index, this.#nodes.length))
+    this.#nodes.splice(at, 0, child)
+    child.#above = this
+    this.display.addChildAt(child.display, (this.#laid?.length ?? 0) + at)
+    if (child.#depth !== 0) this.#layered()
+    this.#order?.update(true)
+    if (child.#heard) this.#hear()
     child.joined()
     return child
   }
 
   removeSelf(): this {
-    this.above?.removeChild(this)
+    this.#above?.removeChild(this)
     return this
   }
 
   removeChild(child: Sprite): void {
-    if (child === this.maskNode) this.dropMask(child)
-    const index = this.nodes.indexOf(child)
+    if (child === this.#maskNode) this.#dropMask(child)
+    const index = this.#nodes.indexOf(child)
     if (index < 0) return
-    this.nodes.splice(index, 1)
+    this.#nodes.splice(index, 1)
     this.display.removeChild(child.display)
-    child.above = undefined
-    this.order?.update(true)
-    this.contentChanged()
+    child.#above = undefined
+    this.#order?.update(true)
+    this.childMoved()
   }
 
   removeChildren(): void {
-    while (this.nodes.length > 0) this.removeChild(this.nodes[this.nodes.length - 1])
+    while (this.#nodes.length > 0) this.removeChild(this.#nodes[this.#nodes.length - 1])
   }
 
   destroyChildren(): void {
-    while (this.nodes.length > 0) this.nodes[this.nodes.length - 1].destroy()
+    while (this.#nodes.length > 0) this.#nodes[this.#nodes.length - 1].destroy()
   }
 
   /** Ends the node with all that belongs to it; what is written to it later does no harm. */
   destroy(): void {
-    if (this.gone) return
+    if (this.#gone) return
     this.destroyChildren()
     this.removeSelf()
-    this.gone = true
+    this.#gone = true
     this.offAll()
     timers.clearAll(this)
     tweens.stopAll(this)
-    this.maskNode?.destroy()
+    this.#maskNode?.destroy()
     this.cacheAs = 'none'
     this.display.destroy({ children: true })
     this.display = new Container()
@@ -149,62 +149,67 @@ export class Sprite extends Placed {
 
   /** Any number; siblings draw from the lowest up, equals in child order. */
   get zOrder(): number {
-    return this.depth
+    return this.#depth
   }
 
   set zOrder(value: number) {
-    if (this.depth === value) return
-    this.depth = value
-    this.above?.layered()
+    if (this.#depth === value) return
+    this.#depth = value
+    if (this.#above) this.#above.#layered()
   }
 
   /** Fills the node's size; '' for none. */
   get bgColor(): string {
-    return this.backdrop?.color ?? ''
+    return this.#backdrop?.color ?? ''
   }
 
   set bgColor(value: string) {
     if (value === this.bgColor) return
-    this.backdrop ??= this.makeBackdrop()
-    this.backdrop.color = value
-    this.backdrop.resize(this.width, this.height)
+    this.#backdrop ??= this.#makeBackdrop()
+    this.#backdrop.color = value
+    this.#backdrop.resize(this.width, this.height)
   }
 
   /** Vector drawing over the content and under the children. */
   get draw(): Drawing {
-    this.drawing ??= this.makeDrawing()
-    return this.drawing
+    this.#drawing ??= this.#makeDrawing()
+    return this.#drawing
   }
 
   get cacheAs(): CacheKind {
-    return this.cacheKind
+    return this.#cacheKind
   }
 
   /** 'bitmap' draws the subtree once and again after any change in it. */
   set cacheAs(value: CacheKind) {
-    if (value === this.cacheKind) return
-    this.cacheKind = value
+    if (value === this.#cacheKind) return
+    this.#cacheKind = value
     setCache(this.display, value)
   }
 
   get mask(): Sprite | undefined {
-    return this.maskNode
+    return this.#maskNode
   }
 
   /** Shows only what lies under the opaque pixels of the mask, which is placed like a child but isn't one. */
   set mask(value: Sprite | undefined) {
-    if (value === this.maskNode) return
-    if (this.maskNode) this.dropMask(this.maskNode)
-    if (value && !this.gone) this.wearMask(value)
+    if (value === this.#maskNode) return
+    if (this.#maskNode) this.#dropMask(this.#maskNode)
+    if (value && !this.#gone) this.#wearMask(value)
   }
 
   get filters(): readonly ColorFilter[] {
-    return this.colorFilters
+    return this.#colorFilters
   }
 
   set filters(value: readonly ColorFilter[]) {
-    this.colorFilters = value
+    this.#colorFilters = value
     this.display.filters = value.map(filter => filter.made)
+  }
+
+  /** How far scrolling has moved the children up. */
+  get scrolled(): number {
+    return 0
   }
 
   /** The only part of the node that shows, in its own units; panels clip. */
@@ -226,20 +231,27 @@ export class Sprite extends Placed {
 
   /** What the node draws itself: background, content and drawing. */
   ownBounds(): readonly (Rect | undefined)[] {
-    return [this.backdrop?.bounds, this.contentBounds(), this.drawing?.bounds]
+    return [this.#backdrop?.bounds, this.contentBounds(), this.#drawing?.bounds]
   }
 
   toStage(point: Point): Point {
-    const { display, above } = this
-    display.updateLocalTransform()
-    const outer = display.localTransform.apply(point)
-    return above ? above.toStage(outer) : outer
+    const outer = this.toParent(point)
+    return this.#above ? this.#above.toStage(outer) : outer
   }
 
   fromStage(point: Point): Point {
-    const { display, above } = this
-    display.updateLocalTransform()
-    return display.localTransform.applyInverse(above ? above.fromStage(point) : point)
+    return this.fromParent(this.#above ? this.#above.fromStage(point) : point)
+  }
+
+  toParent(point: Point): Point {
+    this.display.updateLocalTransform()
+    const { x, y } = this.display.localTransform.apply(point)
+    return { x, y: y - (this.#above?.scrolled ?? 0) }
+  }
+
+  fromParent({ x, y }: Point): Point {
+    this.display.updateLocalTransform()
+    return this.display.localTransform.applyInverse({ x, y: y + (this.#above?.scrolled ?? 0) })
   }
 
   // Input
@@ -249,16 +261,21 @@ export class Sprite extends Placed {
    * under it listens for them, so that mere decoration doesn't cover what lies below.
    */
   get mouseEnabled(): boolean {
-    return this.enabled !== false
+    return this.#enabled !== false
   }
 
   set mouseEnabled(value: boolean) {
-    this.enabled = value
-    if (value) this.hear()
+    this.#enabled = value
+    if (value) this.#hear()
+  }
+
+  /** The children from the lowest drawn to the topmost. */
+  get drawnChildren(): readonly Sprite[] {
+    return this.#order?.sorted ?? this.#nodes
   }
 
   get takesPresses(): boolean {
-    return this.heard && this.enabled !== false && this.display.visible
+    return this.#heard && this.#enabled !== false && this.display.visible
   }
 
   /** The node follows the pointer until the release; `area` bounds its x and y. */
@@ -274,56 +291,56 @@ export class Sprite extends Placed {
 
   /** Puts a drawable of the node's own under its children. */
   protected lay(drawable: Container, layer: Layer): void {
-    this.laid ??= []
+    this.#laid ??= []
     const height = layers.indexOf(layer)
     let at = 0
-    while (at < this.laid.length && layers.indexOf(this.laid[at]) <= height) at++
-    this.laid.splice(at, 0, layer)
+    while (at < this.#laid.length && layers.indexOf(this.#laid[at]) <= height) at++
+    this.#laid.splice(at, 0, layer)
     this.display.addChildAt(drawable, at)
   }
 
   protected override sizeChanged(): void {
-    this.backdrop?.resize(this.width, this.height)
+    this.#backdrop?.resize(this.width, this.height)
   }
 
   protected override register(type: string, entry: Registration): this {
-    if (isPointerEvent(type)) this.hear()
+    if (isPointerEvent(type)) this.#hear()
     return super.register(type, entry)
   }
 
-  private wearMask(mask: Sprite): void {
+  #wearMask(mask: Sprite): void {
     mask.removeSelf()
-    this.maskNode = mask
-    mask.above = this
+    this.#maskNode = mask
+    mask.#above = this
     this.lay(mask.display, 'mask')
-    this.unmask = applyMask(this.display, mask.display)
+    this.#unmask = applyMask(this.display, mask.display)
     mask.joined()
   }
 
-  private dropMask(mask: Sprite): void {
-    this.unmask?.()
-    this.laid?.pop()
+  #dropMask(mask: Sprite): void {
+    this.#unmask?.()
+    this.#laid?.pop()
     this.display.removeChild(mask.display)
-    mask.above = undefined
-    this.maskNode = undefined
+    mask.#above = undefined
+    this.#maskNode = undefined
   }
 
-  private hear(): void {
-    for (let node: Sprite | undefined = this; node && !node.heard; node = node.above) node.heard = true
+  #hear(): void {
+    for (let node: Sprite | undefined = this; node && !node.#heard; node = node.#above) node.#heard = true
   }
 
-  private layered(): void {
-    if (this.order) this.order.update(false)
-    else this.order = new DrawingOrder(this.nodes, this.display)
+  #layered(): void {
+    if (this.#order) this.#order.update(false)
+    else this.#order = new DrawingOrder(this.#nodes, this.display)
   }
 
-  private makeBackdrop(): Backdrop {
+  #makeBackdrop(): Backdrop {
     const backdrop = new Backdrop()
     this.lay(backdrop.display, 'backdrop')
     return backdrop
   }
 
-  private makeDrawing(): Drawing {
+  #makeDrawing(): Drawing {
     const drawing = new Drawing()
     this.lay(drawing.display, 'drawing')
     return drawing
