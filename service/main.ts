@@ -1,0 +1,89 @@
+import { pathToFileURL } from 'node:url'
+import { Avatars } from './accounts/avatars.ts'
+import { Codes } from './accounts/codes.ts'
+import { accountEntries } from './accounts/entries.ts'
+import { seal } from './accounts/passwords.ts'
+import { Preferences } from './accounts/preferences.ts'
+import { Users } from './accounts/users.ts'
+import { classroomEntries } from './classroom/entries.ts'
+import { isSimulated, SchoolClass } from './classroom/schoolClass.ts'
+import { type Clock, systemClock } from './clock.ts'
+import { controlEntries } from './control/entries.ts'
+import { accounts } from './data/people.ts'
+import { rooms as roomPlans } from './data/rooms.ts'
+import { findFile } from './files.ts'
+import { Faults } from './http/faults.ts'
+import { listen } from './http/server.ts'
+import { Journal } from './journal.ts'
+import { normalPace, type Pace } from './pace.ts'
+import { Rooms } from './rooms/rooms.ts'
+import { RoomSocket } from './rooms/socket.ts'
+
+export interface ServiceOptions {
+  /** 0 takes a free one. */
+  port: number
+  /** Where the pages come from, such as "http://localhost:8080". */
+  pageOrigins: readonly string[]
+  demoPassword: string
+  clock?: Clock
+  /** Shorter times for the simulated teacher and classmates. */
+  pace?: Partial<Pace>
+}
+
+export interface Service {
+  port: number
+  close(): Promise<void>
+}
+
+/** Starts the service that stands in for the remote one, everything in memory. */
+export async function startService(options: ServiceOptions): Promise<Service> {
+  const { port, pageOrigins, demoPassword, clock = systemClock } = options
+  const random = Math.random
+  const pace = { ...normalPace, ...options.pace }
+
+  const users = new Users()
+  const preferences = new Preferences()
+  const secret = await seal(demoPassword)
+  for (const account of accounts) {
+    users.add({ ...account }, secret)
+    if (account.name !== 'empty') preferences.start(account.id)
+  }
+
+  const journal = new Journal()
+  const schoolClass = new SchoolClass(users)
+  const addCredit = schoolClass.addCredit.bind(schoolClass)
+  const rooms = new Rooms(roomPlans, { clock, random, pace, isSimulated, addCredit })
+  const socket = new RoomSocket({ users, rooms, clock, journal })
+  const avatars = new Avatars()
+  const codes = new Codes()
+  const faults = new Faults()
+
+  const server = await listen(port, {
+    ...{ pageOrigins, clock, users, journal, faults, socket },
+    findFile: path => findFile(path, avatars),
+    entries: {
+      ...accountEntries({ users, codes, preferences, avatars, journal }),
+      ...classroomEntries({ clock, random, rooms, schoolClass, journal }),
+      ...controlEntries({ codes, rooms, journal, faults, socket }),
+    },
+  })
+  return {
+    port: server.port,
+    async close() {
+      rooms.stop()
+      socket.drop()
+      await server.close()
+    },
+  }
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
+  const demoPassword = process.env.DEMO_PASSWORD || 'abacus'
+  const pageOrigins = ['localhost', '127.0.0.1'].map(host => `http://${host}:${process.env.PORT || 8080}`)
+  const { port } = await startService({
+    port: Number(process.env.SERVICE_PORT) || 8090,
+    pageOrigins,
+    demoPassword,
+  })
+  console.log(`Service: http://127.0.0.1:${port}/demo/  (demo, password ${demoPassword})`)
+}

@@ -1,0 +1,38 @@
+import type { GameSettings, RoundKind } from './types.ts'
+
+const minute = 60_000
+
+const plain: GameSettings = {
+  mode: '',
+  lifeCount: 0,
+  timeLimitMode: false,
+  timeLimit: 0,
+  resultAniEnabled: true,
+  studentCanControlSpeed: false,
+  groupCount: 0,
+  contestType: 'individual',
+  gameType: '',
+  gameExtra: {},
+}
+
+/** Everyone for himself until the time is up. */
+export function timed(minutes: number, game: Partial<GameSettings> = {}): RoundKind {
+  return {
+    game: { ...plain, timeLimitMode: true, timeLimit: minutes, ...game },
+    length: minutes * minute,
+    endsWhenDone: false,
+  }
+}
+
+/** Everyone for himself until all have answered everything or lost their lives. */
+export function untimed(lives = 0): RoundKind {
+  return { game: { ...plain, lifeCount: lives }, length: 15 * minute, endsWhenDone: true }
+}
+
+/** Two teams pull at one bar. */
+export const twoTeams = (minutes: number): RoundKind =>
+  timed(minutes, { contestType: 'group', gameType: 'again', groupCount: 2 })
+
+/** Three to ten teams race in boats. */
+export const boats = (teams: number, minutes: number): RoundKind =>
+  timed(minutes, { contestType: 'team', gameType: 'boat', groupCount: teams })

@@ -1,0 +1,89 @@
+import { Refused } from '../refused.ts'
+import type { Line } from './lines.ts'
+import type { Room } from './room.ts'
+import { type Answer, everySound } from './types.ts'
+
+/** The fields of a socket request, as unsure as whatever comes from outside. */
+export type Payload = Readonly<Record<string, unknown>>
+
+type Request = (room: Room, line: Line, payload: Payload) => void
+
+export const isRecord = (value: unknown): value is Payload =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+const forStudent =
+  (request: Request): Request =>
+  (room, line, payload) => {
+    if (line.role !== 'student') throw new Refused('老师不参加答题')
+    request(room, line, payload)
+  }
+
+const forTeacher =
+  (request: Request): Request =>
+  (room, line, payload) => {
+    if (line.role !== 'teacher') throw new Refused('只有老师可以这样操作')
+    request(room, line, payload)
+  }
+
+function mustBe(given: unknown, current: number | undefined): void {
+  if (Number(given) !== current) throw new Refused('这一轮已经结束')
+}
+
+/** What a page may ask of the room that it is connected to. */
+export const requests: Record<string, Request> = {
+  PLAYER_READY: forStudent((room, { userId }, { round }) => {
+    mustBe(round, room.round?.number)
+    room.setReady(userId, true)
+  }),
+  PLAYER_CANCEL_READY: forStudent((room, { userId }, { round }) => {
+    mustBe(round, room.round?.number)
+    room.setReady(userId, false)
+  }),
+  SAVE_ANSWER: forStudent((room, { userId }, payload) => {
+    mustBe(payload.pkRoundId, room.round?.id)
+    room.answer(userId, answerFrom(payload))
+  }),
+
+  CREATE_ROUND: forTeacher(room => room.command('create')),
+  FORCE_START_PK: forTeacher((room, _, { pkRoundId }) => {
+    mustBe(pkRoundId, room.round?.id)
+    room.command('start')
+  }),
+  DESTORY_ROUND: forTeacher((room, _, { round }) => {
+    mustBe(round, room.round?.number)
+    room.command('destroy')
+  }),
+  MUSIC_SETTING: forTeacher((room, _, { musicSettings }) => room.setMusic(musicFrom(musicSettings))),
+}
+
+const mostQuestions = 10_000
+const longestAnswer = 10_000
+
+function answerFrom({ a, i, u, t, isEnd, hp }: Payload): Answer {
+  const isPlace = typeof i === 'number' && Number.isInteger(i) && i >= 0 && i < mostQuestions
+  const isText = typeof u === 'string' && u.length <= longestAnswer
+  if ((a !== 'T' && a !== 'F') || !isPlace || !isText) throw new Refused('答案格式错误')
+  return {
+    a,
+    i,
+    u,
+    t: typeof t === 'number' ? t : 0,
+    ...(isEnd === 'T' && { isEnd }),
+    ...(typeof hp === 'number' && { hp }),
+  }
+}
+
+/** The known switches, each as given or else on as at the start. */
+function musicFrom(given: unknown): typeof everySound {
+  const sides = isRecord(given) ? given : {}
+  const side = <T extends Record<string, boolean>>(preset: T, switches: unknown): T => {
+    const wanted = isRecord(switches) ? switches : {}
+    const entries = Object.entries(preset).map(([name, value]) => [name, wanted[name] ?? value])
+    if (entries.some(([, value]) => typeof value !== 'boolean')) throw new Refused('声音设置格式错误')
+    return Object.fromEntries(entries)
+  }
+  return {
+    teacher: side(everySound.teacher, sides.teacher),
+    student: side(everySound.student, sides.student),
+  }
+}

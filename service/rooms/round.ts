@@ -1,0 +1,111 @@
+import type { Question } from '../questions/types.ts'
+import { Refused } from '../refused.ts'
+import { points, ranked } from './scoring.ts'
+import type { Answer, Player, QuestionBlock, Round, TemplateSetting } from './types.ts'
+
+export function newRound(id: number, number: number, members: number[], blocks: QuestionBlock[]): Round {
+  const round: Round = { id, number, status: 'INIT', startedAt: 0, blocks: [], players: [] }
+  round.players = members.map(userId => ({
+    userId,
+    ready: false,
+    score: 0,
+    right: 0,
+    wrong: 0,
+    answers: [],
+    list: [],
+    finished: false,
+    lastAnswerAt: 0,
+  }))
+  for (const block of blocks) addBlock(round, block)
+  return round
+}
+
+/** Puts more questions at the end of everybody's list. */
+export function addBlock(round: Round, block: QuestionBlock): void {
+  const first = questionCount(round)
+  round.blocks.push(block)
+  for (const player of round.players) player.list.push(...block.questions.map((_, index) => first + index))
+}
+
+export const questionCount = (round: Round): number =>
+  round.blocks.reduce((count, block) => count + block.questions.length, 0)
+
+export const isOpen = (round: Round | undefined): round is Round =>
+  round?.status === 'RUNNING' || round?.status === 'WILL_BE_CLOSED'
+
+export interface Asked {
+  question: Question
+  setting: TemplateSetting
+}
+
+/** What stands at a place of the player's list. */
+export function askedAt(round: Round, player: Player, place: number): Asked | undefined {
+  let index = player.list[place]
+  for (const { questions, templates } of round.blocks) {
+    if (index < questions.length) return { question: questions[index], setting: templates }
+    index -= questions.length
+  }
+  return undefined
+}
+
+/** Some screens hold several questions, which are answered together. */
+const questionsOnScreen: Record<string, number> = { doubleCal: 2, table: 3 }
+
+export const screenSize = (setting: TemplateSetting): number => questionsOnScreen[setting.group] ?? 1
+
+/** The place behind the furthest question that the player has answered. */
+export function nextPlace(round: Round, player: Player): number {
+  const last = player.answers.reduce((furthest, { i }) => Math.max(furthest, i), -1)
+  const asked = askedAt(round, player, last)
+  return last + (asked ? screenSize(asked.setting) : 1)
+}
+
+/** Books an answer; the same place is booked once, however often a page repeats it after a lost connection. */
+export function takeAnswer(round: Round, player: Player, answer: Answer, now: number): void {
+  if (!isOpen(round)) throw new Refused('这一轮已经结束')
+  if (player.finished) throw new Refused('你已完成作答')
+  if (player.answers.some(({ i }) => i === answer.i)) return
+
+  const asked = askedAt(round, player, answer.i)
+  player.answers.push(answer)
+  player.lastAnswerAt = now
+  player.finished = answer.isEnd === 'T' || answer.hp === 0
+  if (answer.a === 'T') {
+    player.right++
+    player.score += points(asked?.question, asked?.setting)
+  } else {
+    player.wrong++
+    if (asked && isAskedAgain(asked.setting, player, answer.i)) player.list.push(player.list[answer.i])
+  }
+}
+
+/** The page puts a question answered wrong at the end of the list, as often as its setting allows. */
+export function isAskedAgain(setting: TemplateSetting, player: Player, place: number): boolean {
+  if (screenSize(setting) > 1 || setting.group === 'formulaOpt') return false
+  const times = player.list.filter(index => index === player.list[place]).length
+  return times <= (setting.wQueRedoTime ?? 0)
+}
+
+const lastAnswer = ({ answers }: Player): Answer | undefined => answers.at(-1)
+
+/** The ranking while the round runs: all players, best first. */
+export const ranking = (round: Round) =>
+  ranked(round.players).map(player => ({
+    userId: player.userId,
+    qright: player.right,
+    qwrong: player.wrong,
+    lastU: lastAnswer(player)?.u ?? '',
+    i: lastAnswer(player)?.i ?? 0,
+    score: player.score,
+  }))
+
+/** The final order with the time from the start to each player's last answer. */
+export const results = (round: Round) =>
+  ranked(round.players).map(player => ({
+    userId: player.userId,
+    qright: player.right,
+    qwrong: player.wrong,
+    lastU: lastAnswer(player)?.u ?? '',
+    score: player.score,
+    usetime: player.lastAnswerAt ? player.lastAnswerAt - round.startedAt : 0,
+  }))

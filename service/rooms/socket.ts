@@ -1,0 +1,125 @@
+import type { IncomingMessage } from 'node:http'
+import type { Duplex } from 'node:stream'
+import { type WebSocket, WebSocketServer } from 'ws'
+import type { Users } from '../accounts/users.ts'
+import type { Clock } from '../clock.ts'
+import type { Journal } from '../journal.ts'
+import { Refused, refusalFor } from '../refused.ts'
+import type { Line } from './lines.ts'
+import { isRecord, type Payload, requests } from './requests.ts'
+import type { Room } from './room.ts'
+import type { Rooms } from './rooms.ts'
+
+const longestMessage = 64 * 1024
+/** The pages write every 20 s; one that has been silent for so long is gone. */
+const longestSilence = 60_000
+const notInRoom = { code: 4001, reason: '该玩家不在房间' }
+
+/** Replies that the pages know under another name than the request's. */
+const replyNames: Record<string, string> = {
+  FORCE_START_PK: 'START_ROUND_RESP',
+  DESTORY_ROUND: 'START_ROUND_RESP',
+}
+
+export interface SocketWorld {
+  users: Users
+  rooms: Rooms
+  clock: Clock
+  journal: Journal
+}
+
+/** The pages' live connections to their rooms, one for each user. */
+export class RoomSocket {
+  private readonly server = new WebSocketServer({ noServer: true, maxPayload: longestMessage })
+  private readonly lines = new Map<number, { socket: WebSocket; tell(event: string): void }>()
+
+  constructor(private readonly world: SocketWorld) {}
+
+  /** Takes over a connection, or refuses it before it becomes a socket. */
+  upgrade(request: IncomingMessage, stream: Duplex, head: Buffer, query: URLSearchParams): void {
+    // A connection may break before it is a socket.
+    stream.on('error', () => stream.destroy())
+    const user = this.world.users.signedIn(query.get('token') ?? '')
+    const isTeacher = query.get('role') === 'teacher'
+    const room = this.world.rooms.find(Number(query.get('roomId')))
+    const isAllowed =
+      user && Number(query.get('userId')) === user.id && (!isTeacher || room?.plan.teacherId === user.id)
+    if (!isAllowed) {
+      stream.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n')
+      return
+    }
+    this.server.handleUpgrade(request, stream, head, socket => {
+      if (room && (isTeacher || room.plan.members.includes(user.id))) {
+        this.connect(socket, room, user.id, isTeacher ? 'teacher' : 'student')
+      } else socket.close(notInRoom.code, notInRoom.reason)
+    })
+  }
+
+  /** Cuts the connections of one user, or of all, as a bad network does. */
+  drop(userId?: number): void {
+    for (const [id, { socket }] of this.lines) if (userId === undefined || userId === id) socket.terminate()
+  }
+
+  private connect(socket: WebSocket, room: Room, userId: number, role: Line['role']): void {
+    const { clock } = this.world
+    const send = (message: object) => socket.send(JSON.stringify(message))
+    /** The events that a request causes; they follow its reply. */
+    let held: object[] | undefined
+    const line: Line = { userId, role, send: event => (held ? held.push(event) : send(event)) }
+
+    const older = this.lines.get(userId)
+    this.lines.set(userId, { socket, tell: event => send({ event, times: clock.now() }) })
+    room.enter(line)
+    older?.tell('SERVER_CONNECTION_IS_OCCUPIED')
+    older?.socket.close()
+
+    let cancelSilence = () => {}
+    const listen = () => {
+      cancelSilence()
+      cancelSilence = clock.after(longestSilence, () => socket.terminate())
+    }
+    listen()
+    socket.on('message', data => {
+      listen()
+      const text = String(data)
+      if (text === 'PING') return socket.send('PONG')
+      held = []
+      const reply = this.answer(text, room, line)
+      if (reply) send(reply)
+      held.forEach(send)
+      held = undefined
+    })
+    socket.on('close', () => {
+      cancelSilence()
+      if (this.lines.get(userId)?.socket === socket) this.lines.delete(userId)
+      room.leave(line)
+    })
+    // A broken frame closes the connection; the close is all that matters.
+    socket.on('error', () => {})
+  }
+
+  private answer(text: string, room: Room, line: Line): object | undefined {
+    const { clock, journal } = this.world
+    const request = parsed(text)
+    if (!request) return undefined
+    const event = String(request.event)
+    const reply = { event: replyNames[event] ?? `${event}_RESP`, msgNo: request.msgNo, times: clock.now() }
+    try {
+      if (!Object.hasOwn(requests, event)) throw new Refused('没有这种请求')
+      if (Number(request.userId) !== line.userId) throw new Refused('没有权限')
+      requests[event](room, line, request)
+      return { ...reply, success: true, msg: '' }
+    } catch (error) {
+      return { ...reply, success: false, msg: refusalFor(error, journal).message }
+    }
+  }
+}
+
+function parsed(text: string): Payload | undefined {
+  try {
+    const value: unknown = JSON.parse(text)
+    return isRecord(value) ? value : undefined
+  } catch {
+    return undefined
+  }
+}
