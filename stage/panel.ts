@@ -1,10 +1,80 @@
+import { Container, Sprite as Picture, StencilMask, Texture } from 'pixi.js'
 import { Box } from './box.ts'
 import type { Rect } from './node/geometry.ts'
+import { Scroll } from './scroll.ts'
 
+/** Shows of its children only what lies within its size, and scrolls when it has a scroll bar. */
 export class Panel extends Box {
-  clipping = true
+  /** There while the panel has a scroll bar. */
+  scroll: Scroll | undefined
+  #skin = ''
+  #clipping = false
+  readonly #inner = new Container()
+  readonly #cut = new Picture(Texture.WHITE)
+  readonly #cutting = new StencilMask({ mask: this.#cut })
+
+  constructor() {
+    super()
+    this.display.addChild(this.#inner)
+    this.lay(this.#cut, 'mask')
+    this.clipping = true
+  }
+
+  get clipping(): boolean {
+    return this.#clipping
+  }
+
+  set clipping(value: boolean) {
+    if (value === this.#clipping) return
+    this.#clipping = value
+    this.#cut.visible = value
+    if (value) this.#inner.addEffect(this.#cutting)
+    else this.#inner.removeEffect(this.#cutting)
+  }
+
+  /** Any name makes the panel scroll by drag and wheel; '' ends that. */
+  get vScrollBarSkin(): string {
+    return this.#skin
+  }
+
+  set vScrollBarSkin(value: string) {
+    this.#skin = value
+    if (value === '') {
+      this.scroll?.remove()
+      this.scroll = undefined
+    } else this.scroll ??= new Scroll(this, this.#inner)
+  }
 
   override get clip(): Rect | undefined {
-    return this.clipping ? { x: 0, y: 0, width: this.width, height: this.height } : undefined
+    return this.#clipping ? { x: 0, y: 0, width: this.width, height: this.height } : undefined
+  }
+
+  override get scrolled(): number {
+    return this.scroll?.value ?? 0
+  }
+
+  /** The lowest edge of the children. */
+  get reach(): number {
+    return this.contentHeight()
+  }
+
+  override destroy(): void {
+    this.vScrollBarSkin = ''
+    super.destroy()
+  }
+
+  protected override get nest(): Container {
+    return this.#inner
+  }
+
+  protected override sizeChanged(): void {
+    super.sizeChanged()
+    this.#cut.setSize(this.width, this.height)
+    this.scroll?.refresh()
+  }
+
+  protected override childMoved(): void {
+    super.childMoved()
+    this.scroll?.refresh()
   }
 }

@@ -1,24 +1,10 @@
 import { afterEach, beforeAll, expect, test } from 'vitest'
 import { Sprite } from '../node/sprite.ts'
 import { stage, startStage } from '../stage.ts'
+import { point, tap } from '../testing.ts'
 
 beforeAll(() => startStage({ background: '#000000' }))
 afterEach(() => stage.destroyChildren())
-
-const canvas = () => document.querySelector('canvas') as HTMLCanvasElement
-
-/** Acts on the page the way a finger or the mouse does; the place is in stage units. */
-function point(type: string, x: number, y: number, pointerId = 1): void {
-  const page = canvas().getBoundingClientRect()
-  const clientX = page.left + (x * page.width) / stage.width
-  const clientY = page.top + (y * page.height) / stage.height
-  canvas().dispatchEvent(new PointerEvent(type, { pointerId, clientX, clientY, button: 0 }))
-}
-
-function tap(x: number, y: number): void {
-  point('pointerdown', x, y)
-  point('pointerup', x, y)
-}
 
 function node(parent: Sprite, name: string, x: number, y: number, width: number, height: number): Sprite {
   return Object.assign(parent.addChild(new Sprite()), { name, x, y, width, height })

@@ -2,7 +2,7 @@ import { applyDrawingOrders } from '../node/drawingOrder.ts'
 import type { Point } from '../node/geometry.ts'
 import type { PointerInfo } from '../node/nodeEvents.ts'
 import type { Sprite } from '../node/sprite.ts'
-import { dragTo, endDrag } from './drag.ts'
+import { pointerMoved, pointerReleased } from './drag.ts'
 import { topmostAt } from './hit.ts'
 
 interface Root extends Sprite {
@@ -40,7 +40,7 @@ export function listenToPointers(canvas: HTMLCanvasElement, stage: Root): void {
     stage.mouseY = point.y
     const pointer = pointers.get(event.pointerId) ?? { id: event.pointerId, over: [], pressed: [] }
     pointers.set(event.pointerId, pointer)
-    dragTo(pointer.id, point)
+    pointerMoved(pointer.id, point)
     enter(pointer, point, pathAt(stage, point))
     return [pointer, point]
   }
@@ -70,23 +70,32 @@ export function listenToPointers(canvas: HTMLCanvasElement, stage: Root): void {
   canvas.addEventListener('pointerup', event => {
     if (event.button !== 0) return
     const [pointer, point] = arrive(event)
-    endDrag(pointer.id)
+    pointerReleased(pointer.id)
     travel('mouseup', pointer, point, pointer.over)
     const clicked = pointer.pressed.filter(node => pointer.over.includes(node))
     pointer.pressed = []
     travel('click', pointer, point, clicked)
   })
 
+  /** The innermost node that scrolls takes the wheel. */
+  const turned = (event: WheelEvent): void => {
+    const lines = event.deltaMode === WheelEvent.DOM_DELTA_LINE
+    pathAt(stage, stagePoint(event)).some(node =>
+      node.event('wheel', lines ? event.deltaY * 40 : event.deltaY),
+    )
+  }
+
   // Also comes after the release of a finger.
   const leave = (event: PointerEvent): void => {
     const pointer = pointers.get(event.pointerId)
     if (!pointer) return
     pointers.delete(event.pointerId)
-    endDrag(event.pointerId)
+    pointerReleased(event.pointerId)
     enter(pointer, stagePoint(event), [])
   }
   canvas.addEventListener('pointercancel', leave)
   canvas.addEventListener('pointerleave', leave)
+  canvas.addEventListener('wheel', turned, { passive: true })
   canvas.addEventListener('contextmenu', event => event.preventDefault())
 }
 

@@ -30,6 +30,8 @@ export interface NodeEvents {
   click: PointerInfo
   mouseover: PointerInfo
   mouseout: PointerInfo
+  /** Units to scroll down by. */
+  wheel: number
   dragmove: undefined
   dragend: undefined
   complete: undefined
@@ -37,7 +39,7 @@ export interface NodeEvents {
   resize: undefined
 }
 
-const pointerTypes = new Set(['mousedown', 'mousemove', 'mouseup', 'click', 'mouseover', 'mouseout'])
+const pointerTypes = new Set(['mousedown', 'mousemove', 'mouseup', 'click', 'mouseover', 'mouseout', 'wheel'])
 
 export function isPointerEvent(type: string): boolean {
   return pointerTypes.has(type)

@@ -82,7 +82,8 @@ export class Sprite extends Placed {
     const at = Math.max(0, Math.min(index, this.#nodes.length))
     this.#nodes.splice(at, 0, child)
     child.#above = this
-    this.display.addChildAt(child.display, (this.#laid?.length ?? 0) + at)
+    const { nest } = this
+    nest.addChildAt(child.display, nest === this.display ? (this.#laid?.length ?? 0) + at : at)
     if (child.#depth !== 0) this.#layered()
     this.#order?.update(true)
     if (child.#heard) this.#hear()
@@ -100,7 +101,7 @@ export class Sprite extends Placed {
     const index = this.#nodes.indexOf(child)
     if (index < 0) return
     this.#nodes.splice(index, 1)
-    this.display.removeChild(child.display)
+    this.nest.removeChild(child.display)
     child.#above = undefined
     this.#order?.update(true)
     this.childMoved()
@@ -289,6 +290,11 @@ export class Sprite extends Placed {
 
   // For subclasses
 
+  /** What holds the children's displays. */
+  protected get nest(): Container {
+    return this.display
+  }
+
   /** Puts a drawable of the node's own under its children. */
   protected lay(drawable: Container, layer: Layer): void {
     this.#laid ??= []
@@ -331,7 +337,7 @@ export class Sprite extends Placed {
 
   #layered(): void {
     if (this.#order) this.#order.update(false)
-    else this.#order = new DrawingOrder(this.#nodes, this.display)
+    else this.#order = new DrawingOrder(this.#nodes, this.nest)
   }
 
   #makeBackdrop(): Backdrop {

@@ -1,0 +1,144 @@
+import { type Container, Graphics } from 'pixi.js'
+import { ease } from './ease.ts'
+import { type Follower, follow, unfollow } from './input/drag.ts'
+import { cancelClicks } from './input/pointers.ts'
+import type { Point } from './node/geometry.ts'
+import type { PointerInfo } from './node/nodeEvents.ts'
+import type { Panel } from './panel.ts'
+import { timers } from './timers.ts'
+import { tweens } from './tweens.ts'
+
+/** A finger that moved less than this may still mean to tap. */
+const tapReach = 12
+/** How long a released panel glides on, and how far at the speed it had. */
+const glideTime = 600
+const glideReach = 250
+const barWidth = 10
+const shortestBar = 40
+
+/** Moves the children of a panel up and down, between its top and their lowest edge. */
+export class Scroll implements Follower {
+  /** How far a drag pulls past either end, and the milliseconds of the way back. */
+  overshoot = 0
+  returnTime = 0
+  #value = 0
+  #barVisible = true
+  /** The finger's place in the panel, and the value it holds. */
+  #grip: { y: number; value: number } | undefined
+  #scrolling = false
+  /** Units a millisecond at the last move. */
+  #speed = 0
+  #movedAt = 0
+  readonly #bar = new Graphics()
+
+  constructor(
+    private readonly panel: Panel,
+    private readonly content: Container,
+  ) {
+    panel.display.addChild(this.#bar)
+    panel.on('mousedown', this, this.press)
+    panel.on('wheel', this, this.wheel)
+  }
+
+  /** Units that the children are moved up. */
+  get value(): number {
+    return this.#value
+  }
+
+  set value(value: number) {
+    this.#value = value
+    this.content.y = -value
+    this.refresh()
+  }
+
+  get max(): number {
+    return Math.max(0, this.panel.reach - this.panel.height)
+  }
+
+  /** Without its bar the panel still scrolls by drag. */
+  get barVisible(): boolean {
+    return this.#barVisible
+  }
+
+  set barVisible(value: boolean) {
+    this.#barVisible = value
+    this.refresh()
+  }
+
+  /** To be called when the panel or what it holds took another size. */
+  refresh(): void {
+    timers.later(this, this.draw)
+  }
+
+  remove(): void {
+    unfollow(this)
+    tweens.stopAll(this)
+    timers.clearAll(this)
+    this.panel.off('mousedown', this, this.press)
+    this.panel.off('wheel', this, this.wheel)
+    this.content.y = 0
+    this.#bar.destroy()
+  }
+
+  move(point: Point): void {
+    const grip = this.#grip
+    if (!grip) return
+    const { y } = this.panel.fromStage(point)
+    if (!this.#scrolling) {
+      if (Math.abs(y - grip.y) < tapReach) return
+      this.#scrolling = true
+      grip.y = y
+      cancelClicks()
+    }
+    const before = this.#value
+    this.value = this.held(grip.value + grip.y - y)
+    this.#speed = (this.#value - before) / Math.max(1, timers.now() - this.#movedAt)
+    this.#movedAt = timers.now()
+  }
+
+  end(): void {
+    const rested = timers.now() - this.#movedAt > 100
+    const aim = this.#value + (rested || !this.#scrolling ? 0 : this.#speed * glideReach)
+    this.#grip = undefined
+    this.#scrolling = false
+    if (this.#value !== this.inside(this.#value)) this.glide(this.returnTime, this.#value)
+    else if (aim !== this.#value) this.glide(glideTime, aim)
+  }
+
+  private press({ stageX, stageY }: PointerInfo): void {
+    tweens.stopAll(this)
+    this.#grip = { y: this.panel.fromStage({ x: stageX, y: stageY }).y, value: this.#value }
+    follow(this)
+  }
+
+  private wheel(distance: number): void {
+    tweens.stopAll(this)
+    this.value = this.inside(this.#value + distance)
+  }
+
+  private glide(duration: number, aim: number): void {
+    tweens.to<Scroll>(this, { value: this.inside(aim) }, duration, { ease: ease.cubicOut })
+  }
+
+  private inside(value: number): number {
+    return Math.max(0, Math.min(value, this.max))
+  }
+
+  /** Past an end the content follows at half the finger's pace, up to the overshoot. */
+  private held(value: number): number {
+    const inside = this.inside(value)
+    const past = (value - inside) / 2
+    return inside + Math.max(-this.overshoot, Math.min(past, this.overshoot))
+  }
+
+  private draw(): void {
+    const { panel, max } = this
+    if (!this.#grip && this.#value > max) this.value = max
+    this.#bar.clear()
+    if (!this.#barVisible || max === 0) return
+    const length = Math.max(shortestBar, panel.height ** 2 / panel.reach)
+    const y = (this.inside(this.#value) / max) * (panel.height - length)
+    this.#bar.roundRect(panel.width - barWidth - 4, y, barWidth, length, barWidth / 2)
+    this.#bar.fill({ color: '#8a5a2b', alpha: 0.6 })
+  }
+}
