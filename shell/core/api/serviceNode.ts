@@ -1,7 +1,10 @@
 import { h } from 'vue'
 import { type ServiceNode, Urls } from '../endpoints.ts'
+import { getLang } from '../lang/index.ts'
 import { confirmBox } from '../lib/dialogs.ts'
 import { log } from '../lib/log.ts'
+import { persistentData } from '../sharedStorage.ts'
+import { useUserUses } from '../store/index.ts'
 import { Common } from './account.ts'
 
 const offerAgainAfter = 10000
@@ -9,7 +12,7 @@ const regions: Record<ServiceNode, string> = { default: '中国境内', serverNo
 
 /** The next request goes to this node; the contest page reads it when it opens. */
 export function setServiceNode(node: string): void {
-  localStorage.setItem('serverNode', node)
+  persistentData.set('serverNode', node)
   Urls.currentNode = node
 }
 
@@ -21,29 +24,35 @@ const answers = (node: ServiceNode): Promise<boolean> =>
 
 /**
  * Keeps the node when it answers; else offers the other one, should that answer, and again after each refusal.
- * `accepted` hears of the node that the user has taken.
+ * `accepted` hears of the node that the user has taken. A node chosen in the meantime is left alone.
  */
 export async function checkServiceNode(node: string, accepted?: (node: ServiceNode) => void): Promise<void> {
   const current: ServiceNode = node === 'serverNode1' ? 'serverNode1' : 'default'
   const other: ServiceNode = current === 'default' ? 'serverNode1' : 'default'
-  if (await answers(current)) return setServiceNode(node)
-  if (!(await answers(other))) return
+  const before = Urls.currentNode
+  const isOutdated = () => Urls.currentNode !== before
+
+  const isUp = await answers(current)
+  if (isUp && !isOutdated()) setServiceNode(node)
+  if (isUp || !(await answers(other)) || isOutdated()) return
   log.warn('[Api checkServiceNode] slow node:', current)
-  if (await confirmBox('提示', offer(regions[current], regions[other]))) {
+  if (await confirmBox(offer(regions[current], regions[other]))) {
     setServiceNode(other)
     accepted?.(other)
   } else {
-    setTimeout(checkServiceNode, offerAgainAfter, node)
+    setTimeout(() => isOutdated() || checkServiceNode(node), offerAgainAfter)
   }
 }
 
 function offer(slow: string, offered: string) {
-  const stressed = (text: string) => h('span', { style: 'color: var(--el-color-danger)' }, text)
+  const language = useUserUses().getLangType
+  const plain = (text: string) => getLang(language, text)
+  const stressed = (text: string) => h('span', { style: 'color: var(--el-color-danger)' }, plain(text))
   return h('span', [
-    '当前',
+    plain('当前'),
     stressed(`${slow}网络服务较慢`),
-    '可能会影响页面加载速度，',
+    plain('可能会影响页面加载速度，'),
     stressed(`是否切换到${offered}网络节点`),
-    '以获得更好的体验',
+    plain('以获得更好的体验'),
   ])
 }

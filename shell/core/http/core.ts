@@ -1,7 +1,8 @@
+import { getLang } from '../lang/index.ts'
 import { log } from '../lib/log.ts'
 import { encoded, stringify } from '../lib/url.ts'
 import { router } from '../router.ts'
-import { useUser } from '../store/index.ts'
+import { useUser, useUserUses } from '../store/index.ts'
 import { loadJsonp } from './jsonp.ts'
 import { type ApiReply, isRecord, textOf } from './reply.ts'
 
@@ -19,10 +20,18 @@ type Judging = 'full' | 'login'
 
 const formType = 'application/x-www-form-urlencoded;charset=utf-8'
 
-const networkText = (keyWord: string): string =>
-  `网络错误，请确认手机已打开网络，并允许“QuorraAPP”访问网络后重试。（${keyWord}失败）`
-const uploadText = (keyWord: string): string => `网络错误，请确认手机已打开网络后重试。（${keyWord}失败）`
-const parseText = (keyWord: string): string => `数据解析错误，${keyWord}失败，请稍后重试或联系管理员`
+/** What the user reads when a call fails; the placeholder is the purpose of the call. */
+const texts = {
+  network: '网络错误，请确认手机已打开网络，并允许“QuorraAPP”访问网络后重试。（【-x1-】失败）',
+  upload: '网络错误，请确认手机已打开网络后重试。（【-x1-】失败）',
+  unreadable: '数据解析错误，【-x1-】失败，请稍后重试或联系管理员',
+  refused: '【-x1-】失败，请稍后重试或联系管理员',
+}
+
+function failure(kind: keyof typeof texts, keyWord: string): string {
+  const language = useUserUses().getLangType
+  return getLang(language, texts[kind], { customize: [getLang(language, keyWord)] })
+}
 
 /** The shell's way to the service. A call fails with a text for the user, or with the reply that says "not logged in". */
 export const core = {
@@ -36,7 +45,7 @@ export const core = {
   /** The form carries the token itself. */
   async postFile({ URL, keyWord }: ApiRequestOptions, form: FormData): Promise<ApiReply> {
     log.debug(`[core] POST ${URL}`, form)
-    const answer = await ask(keyWord, uploadText, () => fetch(URL, { method: 'POST', body: form }))
+    const answer = await ask(keyWord, 'upload', () => fetch(URL, { method: 'POST', body: form }))
     return judge(await decode(answer, keyWord), 'login', keyWord)
   },
 
@@ -47,8 +56,8 @@ export const core = {
   /** Sends no token, and hands the reply over as it came: its caller tells apart more than success and failure. */
   async untreatedJsonp({ URL, data, keyWord }: ApiRequestOptions): Promise<ApiReply> {
     log.debug(`[core] JSONP ${URL}`, data)
-    const reply = await ask(keyWord, networkText, () => loadJsonp(URL, data))
-    if (!isRecord(reply)) throw parseText(keyWord)
+    const reply = await ask(keyWord, 'network', () => loadJsonp(URL, data))
+    if (!isRecord(reply)) throw failure('unreadable', keyWord)
     return reply
   },
 
@@ -72,7 +81,7 @@ async function send(options: ApiRequestOptions, method: 'GET' | 'POST', judging:
   const headers = new Headers({ 'content-type': formType })
   const { token } = useUser()
   if (withHeaderToken && token) headers.set('token', token)
-  const answer = await ask(keyWord, networkText, () =>
+  const answer = await ask(keyWord, 'network', () =>
     method === 'GET'
       ? fetch(stringify(URL, data), { headers })
       : fetch(URL, { method, headers, body: encoded(data ?? {}) }),
@@ -82,14 +91,14 @@ async function send(options: ApiRequestOptions, method: 'GET' | 'POST', judging:
 
 async function ask<Answer>(
   keyWord: string,
-  failureText: (keyWord: string) => string,
+  kind: 'network' | 'upload',
   request: () => Promise<Answer>,
 ): Promise<Answer> {
   try {
     return await request()
   } catch (error) {
     log.debug(`[core] ${keyWord} failed:`, error)
-    throw failureText(keyWord)
+    throw failure(kind, keyWord)
   }
 }
 
@@ -98,7 +107,7 @@ async function decode(answer: Response, keyWord: string): Promise<ApiReply> {
   const reply: unknown = await answer.json().catch(() => undefined)
   if (isRecord(reply)) return reply
   log.debug(`[core] ${keyWord}: the answer is no reply, status`, answer.status)
-  throw parseText(keyWord)
+  throw failure('unreadable', keyWord)
 }
 
 function judge(reply: ApiReply, judging: Judging, keyWord: string): ApiReply {
@@ -108,7 +117,7 @@ function judge(reply: ApiReply, judging: Judging, keyWord: string): ApiReply {
   }
   if (judging === 'full' && reply.err !== 0) {
     log.debug(`[core] ${keyWord} refused:`, reply.msg)
-    throw textOf(reply.msg) || `${keyWord}失败，请稍后重试或联系管理员`
+    throw textOf(reply.msg) || failure('refused', keyWord)
   }
   return reply
 }

@@ -2,6 +2,8 @@ import { ElMessage, ElMessageBox, type MessageOptions } from 'element-plus'
 import 'element-plus/es/components/message/style/css'
 import 'element-plus/es/components/message-box/style/css'
 import type { VNode } from 'vue'
+import { getLang } from '../lang/index.ts'
+import { useUserUses } from '../store/index.ts'
 
 export interface Toast {
   message: string
@@ -15,14 +17,16 @@ export function message(toast: Toast): void {
   ElMessage(toast satisfies MessageOptions)
 }
 
+const title = (): string => getLang(useUserUses().getLangType, '提示')
+
 /** Settles once the user has closed it. */
 export async function alert(text: string): Promise<void> {
-  await ElMessageBox.alert(text, '提示').catch(() => undefined)
+  await ElMessageBox.alert(text, title()).catch(() => undefined)
 }
 
 /** True when the user agrees; a click beside the box is no answer. */
-export function confirmBox(title: string, content: string | VNode): Promise<boolean> {
-  return ElMessageBox.confirm(content, title, { closeOnClickModal: false }).then(
+export function confirmBox(content: string | VNode): Promise<boolean> {
+  return ElMessageBox.confirm(content, title(), { closeOnClickModal: false }).then(
     () => true,
     () => false,
   )

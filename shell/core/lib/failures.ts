@@ -1,14 +1,17 @@
 import { isRecord } from '../http/reply.ts'
+import { getLang } from '../lang/index.ts'
+import { useUserUses } from '../store/index.ts'
 import { alert, message } from './dialogs.ts'
 import { log } from './log.ts'
+
+const offline = '网络错误，请稍后重试或联系管理员'
 
 /** What the user reads of a failure: an exception, a refusing reply of the service, or a text. */
 export function failureText(failure: unknown): string {
   if (isRecord(failure)) {
     if (failure.name && failure.message) {
-      return failure.message === 'Failed to fetch'
-        ? '网络错误，请稍后重试或联系管理员'
-        : String(failure.message)
+      const isOffline = failure.message === 'Failed to fetch'
+      return isOffline ? getLang(useUserUses().getLangType, offline) : String(failure.message)
     }
     if (failure.err && failure.msg) return String(failure.msg)
   }

@@ -7,10 +7,9 @@ import { cookie } from './cookie.ts'
 import { alert, message } from './dialogs.ts'
 import { catchError, catchErrorMessage } from './failures.ts'
 import { log } from './log.ts'
-import { getRandomId, randomInt, thousandBitSeparator, versionLess } from './numbers.ts'
+import { getRandomId, randomInt, versionLess } from './numbers.ts'
 import { recordGeolocation } from './position.ts'
 import { debounce, PreventConcurrent } from './time.ts'
-import { encoded, query, stringify } from './url.ts'
 
 export const clickSound = (): Sound => new Sound({ src: [`${app.static}audio/click.mp3`] })
 
@@ -20,7 +19,6 @@ export const Lib = {
   version: '1.0.7',
   cookie,
   log,
-  Url: { encoded, query, stringify },
   time: { debounce },
   PreventConcurrent,
   language: { getLang, getLangArr },
@@ -30,7 +28,6 @@ export const Lib = {
   catchErrorMessage,
   randomInt,
   getRandomId,
-  thousandBitSeparator,
   versionLess,
   recordGeolocation,
 

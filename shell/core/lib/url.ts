@@ -16,18 +16,3 @@ export function encoded(fields: Fields, double = false): string {
 export function stringify(path: string, fields?: Fields): string {
   return fields ? `${path}?${encoded(fields)}` : path
 }
-
-/** The query of the page address, or the one inside its fragment when the address itself has none. */
-function queryText(): string {
-  const { search, hash } = window.location
-  if (search) return search
-  const start = hash.indexOf('?')
-  return start < 0 ? '' : hash.slice(start)
-}
-
-export function query(): Record<string, string>
-export function query(name: string): string | undefined
-export function query(name?: string): Record<string, string> | string | undefined {
-  const fields = Object.fromEntries(new URLSearchParams(queryText()))
-  return name === undefined ? fields : fields[name]
-}

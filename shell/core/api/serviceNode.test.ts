@@ -1,0 +1,85 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Urls } from '../endpoints.ts'
+import { confirmBox } from '../lib/dialogs.ts'
+import { Common } from './account.ts'
+import { checkServiceNode, setServiceNode } from './serviceNode.ts'
+
+vi.mock('./account.ts', () => ({ Common: { commonGet: vi.fn() } }))
+vi.mock('../lib/dialogs.ts', () => ({ confirmBox: vi.fn() }))
+
+const accepted = vi.fn()
+const stored = new Map<string, string>()
+
+/** Lets only these nodes answer. */
+const up = (...nodes: ('default' | 'serverNode1')[]) =>
+  vi
+    .mocked(Common.commonGet)
+    .mockImplementation(address =>
+      nodes.some(node => Urls.nodeProbe(node) === address)
+        ? Promise.resolve({ err: 0 })
+        : Promise.reject('down'),
+    )
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  vi.useFakeTimers()
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => stored.set(key, value),
+  })
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.resetAllMocks()
+  stored.clear()
+  Urls.currentNode = 'default'
+})
+
+test('a node that answers is kept without a word', async () => {
+  up('default', 'serverNode1')
+  await checkServiceNode('serverNode1', accepted)
+  expect([stored.get('serverNode'), Urls.currentNode]).toEqual(['serverNode1', 'serverNode1'])
+  expect(confirmBox).not.toHaveBeenCalled()
+})
+
+test('a silent node is offered to be left for one that answers', async () => {
+  up('default')
+  vi.mocked(confirmBox).mockResolvedValue(true)
+  await checkServiceNode('serverNode1', accepted)
+  expect([stored.get('serverNode'), Urls.currentNode]).toEqual(['default', 'default'])
+  expect(accepted).toHaveBeenCalledWith('default')
+})
+
+test('a refused offer comes back after ten seconds, until the node answers again', async () => {
+  up('serverNode1')
+  vi.mocked(confirmBox).mockResolvedValue(false)
+  await checkServiceNode('')
+  await vi.advanceTimersByTimeAsync(9999)
+  expect(confirmBox).toHaveBeenCalledTimes(1)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(confirmBox).toHaveBeenCalledTimes(2)
+  up('default')
+  await vi.advanceTimersByTimeAsync(20000)
+  expect(confirmBox).toHaveBeenCalledTimes(2)
+  expect(Urls.currentNode).toBe('')
+})
+
+test('a node that the user chooses after a refusal stays', async () => {
+  up('serverNode1')
+  vi.mocked(confirmBox).mockResolvedValue(false)
+  await checkServiceNode('')
+  setServiceNode('serverNode1')
+  up('default', 'serverNode1')
+  await vi.advanceTimersByTimeAsync(20000)
+  expect(Urls.currentNode).toBe('serverNode1')
+})
+
+test('when no node answers, nothing changes', async () => {
+  up()
+  await checkServiceNode('default')
+  expect(stored.size).toBe(0)
+  expect(confirmBox).not.toHaveBeenCalled()
+})
