@@ -2,6 +2,7 @@ import { resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { pageSettings } from './tools/pageSettings.ts'
+import { release } from './tools/release.ts'
 
 const page = (path: string): string => resolve(import.meta.dirname, path)
 
@@ -9,7 +10,7 @@ export default defineConfig({
   // The built pages also run from a folder of a phone's app package, so addresses stay relative.
   base: './',
   publicDir: 'build/assets',
-  plugins: [vue(), pageSettings()],
+  plugins: [vue(), pageSettings(), release()],
   build: {
     target: 'es2022',
     assetsDir: 'code',

@@ -1,1 +1,7 @@
-document.title = '珠心算'
+import { start } from './core/start.ts'
+import './style/index.css'
+
+start().catch(error => {
+  console.error(error)
+  document.body.classList.add('failed')
+})

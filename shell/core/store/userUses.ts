@@ -1,7 +1,9 @@
 import { defineStore } from 'pinia'
+import { persistentData } from '../sharedStorage.ts'
 import { useUser } from './user.ts'
 
-export type LangType = 'CN' | 'EN' | 'KOR' | 'RUS' | 'JA'
+const langTypes = ['CN', 'EN', 'KOR', 'RUS', 'JA'] as const
+export type LangType = (typeof langTypes)[number]
 
 /** A level standard or a formula order of the question bank. */
 export interface Standard {
@@ -34,6 +36,10 @@ export const useUserUses = defineStore('userUses', {
     getFormulaStandard(): Standard | undefined {
       return this.getUserUse?.formulaStandard
     },
+    /** Before a sign-in, the language last used on this device. */
+    getLangType(): LangType {
+      return this.getUserUse?.langType ?? savedLanguage()
+    },
   },
   actions: {
     setUserUse(values: UserUse) {
@@ -44,3 +50,8 @@ export const useUserUses = defineStore('userUses', {
   },
   persist: { key: 'shell.userUses' },
 })
+
+function savedLanguage(): LangType {
+  const saved = persistentData.get('langType')
+  return langTypes.find(langType => langType === saved) ?? 'CN'
+}

@@ -1,0 +1,38 @@
+import { isRecord, numberOf, textOf } from '../http/reply.ts'
+import type { Toast } from '../lib/dialogs.ts'
+import type { Scroll, ScrollArea } from './gameApi.ts'
+
+const recordOf = (param: unknown): Record<string, unknown> => {
+  if (isRecord(param)) return param
+  throw new Error('The game has sent no record')
+}
+
+export function readScrollArea(param: unknown): ScrollArea {
+  const { x, y, width, height } = recordOf(param)
+  return { x: numberOf(x), y: numberOf(y), width: numberOf(width), height: numberOf(height) }
+}
+
+export function readScroll(param: unknown): Scroll {
+  const { text, time, fontSize, bold, color, init } = recordOf(param)
+  return {
+    text: textOf(text),
+    time: numberOf(time),
+    ...(fontSize !== undefined && { fontSize: numberOf(fontSize) }),
+    ...(color !== undefined && { color: textOf(color) }),
+    bold: Boolean(bold),
+    init: Boolean(init),
+  }
+}
+
+const toastTypes = ['success', 'warning', 'info', 'error'] as const
+
+/** A toast comes as JSON text. */
+export function readToast(param: unknown): Toast {
+  const { type, message, duration, showClose } = recordOf(JSON.parse(textOf(param)))
+  return {
+    type: toastTypes.find(known => known === type) ?? 'info',
+    message: textOf(message),
+    ...(duration !== undefined && { duration: numberOf(duration) }),
+    showClose: Boolean(showClose),
+  }
+}

@@ -1,0 +1,51 @@
+import { app } from '../app.ts'
+import { log } from '../lib/log.ts'
+import { onPhoneReady } from './phone.ts'
+
+const patience = 8000
+
+let installed: Promise<boolean> | undefined
+
+/** What the shell asks of the phone beside sound and updates. */
+export const nativeBridge = {
+  /**
+   * Resolves once the phone's plugins can be called and the app has told its version,
+   * or without them when that takes too long: the pages work without a phone too.
+   */
+  async ready(): Promise<void> {
+    let late: ReturnType<typeof setTimeout> | undefined
+    const guard = new Promise<string>(resolve => {
+      late = setTimeout(() => {
+        log.error('[NativeBridge ready] the phone has not reported within', patience)
+        resolve('')
+      }, patience)
+    })
+    app.version = await Promise.race([appVersion(), guard])
+    clearTimeout(late)
+  },
+
+  /** Whether a sign-in by WeChat can be offered; asked once in the page's life. */
+  isWXAppInstalled(): Promise<boolean> {
+    installed ??= askForWeChat()
+    // A failure is no answer to keep.
+    installed.catch(() => {
+      installed = undefined
+    })
+    return installed
+  },
+}
+
+const appVersion = (): Promise<string> =>
+  new Promise(resolve => {
+    onPhoneReady(async () => {
+      const version = globalThis.phone?.appVersion?.getVersionNumber()
+      resolve((await version?.catch(log.warn)) ?? '')
+    })
+  })
+
+async function askForWeChat(): Promise<boolean> {
+  const custom = globalThis.phone?.custom
+  if (!custom) return false
+  if (app.platform !== 'ios') await custom.initWXSDK()
+  return (await custom.isWXAppInstalled()) === 'true'
+}

@@ -1,0 +1,121 @@
+import { type MediaPlayer, MediaStatus } from '../../../phone/contract.ts'
+import { log } from '../lib/log.ts'
+
+interface Request {
+  url: string
+  resolve(audio: NativeAudio): void
+  reject(reason: unknown): void
+}
+
+interface Run {
+  status(status: MediaStatus): void
+  reject(reason: unknown): void
+}
+
+/** Old phones can't make more players than this. */
+const most = 30
+
+/** A sound that plays through the phone's own media stack. */
+export class NativeAudio {
+  /** The live ones, oldest first. */
+  static readonly all: NativeAudio[] = []
+  private static waiting: Request[] = []
+
+  private readonly player: MediaPlayer | undefined
+  /** What is under way: the silent first run, or a playback. */
+  private run: Run | undefined
+
+  /** A sound that starts without delay; while too many live, it comes when another one is released. */
+  static create(url: string): Promise<NativeAudio> {
+    return new Promise((resolve, reject) => {
+      NativeAudio.waiting.push({ url, resolve, reject })
+      NativeAudio.serve()
+    })
+  }
+
+  /** Drops the waiting ones, and releases the others from the newest to the oldest. */
+  static allRelease(): void {
+    NativeAudio.waiting = []
+    for (const audio of [...NativeAudio.all].reverse()) audio.release()
+  }
+
+  private static serve(): void {
+    while (NativeAudio.all.length < most) {
+      const next = NativeAudio.waiting.shift()
+      if (!next) return
+      const audio = new NativeAudio(next.url)
+      audio.preload().then(() => next.resolve(audio), next.reject)
+    }
+  }
+
+  private constructor(url: string) {
+    NativeAudio.all.push(this)
+    this.player = globalThis.phone?.media?.create(url, {
+      status: status => this.run?.status(status),
+      error: reason => {
+        log.error('[NativeAudio]', url, reason)
+        this.fail(reason)
+      },
+    })
+  }
+
+  /** Resolves with true when the phone has paused it, with false at its end. */
+  play(): Promise<boolean> {
+    return new Promise((resolve, reject) => {
+      this.start(1, reject, status => {
+        if (status === MediaStatus.Paused) resolve(true)
+        if (status === MediaStatus.Stopped) resolve(false)
+      })
+    })
+  }
+
+  stop(): void {
+    this.player?.stop()
+  }
+
+  pause(): void {
+    this.player?.pause()
+  }
+
+  /** To a position in milliseconds. */
+  seekTo(position: number): void {
+    this.player?.seekTo(position)
+  }
+
+  release(): void {
+    const index = NativeAudio.all.indexOf(this)
+    if (index < 0) return
+    NativeAudio.all.splice(index, 1)
+    this.player?.release()
+    NativeAudio.serve()
+  }
+
+  /** Plays without a sound until the player runs, so that the first playback comes at once. */
+  private preload(): Promise<void> {
+    return new Promise((resolve, reject) => {
+      this.start(0, reject, status => {
+        if (status === MediaStatus.Running) this.player?.stop()
+        if (status === MediaStatus.Stopped) resolve()
+      })
+    })
+  }
+
+  private start(volume: number, reject: Run['reject'], status: Run['status']): void {
+    // A playback that is started anew ends the one before.
+    this.run?.status(MediaStatus.Paused)
+    this.run = { status, reject }
+    try {
+      if (!this.player) throw new Error('无法播放声音')
+      this.player.setVolume(volume)
+      this.player.play()
+    } catch (reason) {
+      this.fail(reason)
+    }
+  }
+
+  /** A broken sound gives its place to the next in line. */
+  private fail(reason: unknown): void {
+    this.run?.reject(reason)
+    this.release()
+  }
+}

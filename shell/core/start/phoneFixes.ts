@@ -1,0 +1,33 @@
+import { audio } from '#stage/sound'
+import { app } from '../app.ts'
+import { clickSound, Lib } from '../lib/index.ts'
+
+/** A tenth of a second of nothing: the head of a wave file, then its samples, three to a group. */
+const silence = `data:audio/wav;base64,UklGRkMDAABXQVZFZm10IBAAAAABAAEAQB8AAEAfAAABAAgAZGF0YR8DAACA${'gICA'.repeat(266)}`
+
+/** What single phones need before the first screen shows. */
+export function fixPhone(): void {
+  if (app.platform === 'android' && app.platformVersion.startsWith('6.0')) playThroughMediaElements()
+  if (app.platform === 'ios') {
+    soundInSilentMode()
+    // Without a listener the pressed look of buttons doesn't show.
+    document.body.addEventListener('touchstart', () => {}, { passive: true })
+  }
+}
+
+/** Web audio crackles on this system. */
+function playThroughMediaElements(): void {
+  audio.mediaElements = true
+  Lib.clickAudio.unload()
+  Lib.clickAudio = clickSound()
+}
+
+/** With the switch at the phone's side on silent, web audio is heard only while a media element plays. */
+function soundInSilentMode(): void {
+  audio.autoSuspend = true
+  const player = new Audio(silence)
+  player.loop = true
+  player.play().catch(() => {
+    document.addEventListener('touchend', () => void player.play(), { once: true })
+  })
+}

@@ -1,0 +1,124 @@
+import { type UpdateReport, updateCode } from '../../../phone/contract.ts'
+import { app } from '../app.ts'
+import { isRecord } from '../http/reply.ts'
+import { alert } from '../lib/dialogs.ts'
+import { log } from '../lib/log.ts'
+import { settings } from '../settings.ts'
+import { updateState } from './state.ts'
+import { installWebContent, updateVersion } from './updateVersion.ts'
+
+/** Milliseconds between two checks: while versions come in, and once there was nothing new. */
+const busy = 5000
+const calm = 60000
+const tipSwitchPause = 30000
+/** How long the user waits for a check of their own. */
+const patience = 30000
+
+/** The service's switch that allows the app to offer an installation. */
+const tipSwitchUrl = `${settings.service.main}vxstudent/hot_push_show`
+
+let checkPause = busy
+let checkTimer: ReturnType<typeof setTimeout> | undefined
+let tipSwitchTimer: ReturnType<typeof setInterval> | undefined
+let isStopped = false
+let isTipAllowed = false
+
+/** Keeps the app current without disturbing a game: while one runs, the router forbids installing. */
+export const Upgrade = {
+  /** Runs once the phone's plugins can be called. */
+  init(): void {
+    if (settings.developmentHosts.includes(window.location.hostname)) {
+      log.warn('[Upgrade] no updates on a development host')
+      return
+    }
+    document.addEventListener('updateReady', () => {
+      updateState.isReadyToWebInstall = true
+      if (!isStopped) Upgrade.start()
+    })
+    document.addEventListener('updateInstalling', ({ detail }) => {
+      updateState.isWebInstalling = !detail?.error
+      updateState.installingText = detail?.error ? '' : '应用更新中，请稍候'
+      if (detail?.error) show('更新失败', detail.error)
+    })
+    document.addEventListener('updateInstalled', ({ detail }) => endInstalling('安装失败-1-', detail?.error))
+    document.addEventListener('updateFailed', ({ detail }) => endInstalling('安装失败-2-', detail?.error))
+    document.addEventListener('visibilitychange', scheduleCheck)
+    scheduleCheck()
+  },
+
+  /** An update that is ready offers itself as soon as the service allows that. */
+  start(): void {
+    isStopped = false
+    if (!updateState.isReadyToWebInstall) return
+    clearInterval(tipSwitchTimer)
+    tipSwitchTimer = setInterval(checkTipSwitch, tipSwitchPause)
+    void checkTipSwitch()
+  },
+
+  /** No offers while a game is shown; checks and downloads go on. */
+  stop(): void {
+    isStopped = true
+    isTipAllowed = false
+    updateState.isTipShown = false
+    clearInterval(tipSwitchTimer)
+  },
+
+  /** The user takes the offer. */
+  install(): void {
+    installWebContent().catch(error => show('手动安装失败-2-', error))
+  },
+
+  /** The user asks for the newest version; resolves with a text to show, if there is one. */
+  async manualUpgrade(): Promise<string> {
+    const { code, description } = await updateVersion()
+    if (app.platform === 'android' || code > 0) return description
+    const deadline = Date.now() + patience
+    while (Date.now() < deadline) {
+      if (updateState.isReadyToWebInstall && app.allowInstall) {
+        await installWebContent()
+        return ''
+      }
+      await new Promise(resolve => setTimeout(resolve, 500))
+    }
+    throw '检测更新超时-'
+  },
+}
+
+/** Hidden pages don't check. */
+function scheduleCheck(): void {
+  clearTimeout(checkTimer)
+  if (!document.hidden) checkTimer = setTimeout(check, checkPause)
+}
+
+async function check(): Promise<void> {
+  try {
+    const { code } = await updateVersion()
+    if (code === updateCode.nothingToUpdate) checkPause = calm
+  } catch (error) {
+    log.warn('[Upgrade check]', error)
+  }
+  scheduleCheck()
+}
+
+/** An offer comes when the switch turns on, not again at every look; without an answer nothing changes. */
+async function checkTipSwitch(): Promise<void> {
+  const reply: unknown = await fetch(`${tipSwitchUrl}?${Date.now()}`)
+    .then(answer => answer.json())
+    .catch(() => undefined)
+  if (!isRecord(reply) || isStopped) return
+  const isAllowed = reply.err === 0 && reply.show === 'T'
+  if (isAllowed !== isTipAllowed) updateState.isTipShown = isAllowed && app.allowInstall
+  isTipAllowed = isAllowed
+}
+
+function endInstalling(failure: string, error: UpdateReport | undefined): void {
+  updateState.isWebInstalling = false
+  updateState.installingText = ''
+  if (error) show(failure, error)
+  else log.info('[Upgrade] 应用更新成功')
+}
+
+function show(what: string, error: unknown): void {
+  log.error('[Upgrade]', what, error)
+  void alert(isRecord(error) ? `${what}(${error.code}:${error.description})` : `${what}(${error})`)
+}
