@@ -1,0 +1,154 @@
+import { type Container, Sprite as Picture, Texture } from 'pixi.js'
+import type { Rect } from './node/geometry.ts'
+import { type Patch, tiled } from './picture/cuts.ts'
+import { Skinned } from './picture/skinned.ts'
+import { Playback } from './playback.ts'
+import { timers } from './timers.ts'
+
+export class Image extends Skinned {
+  #tiles = false
+  #moved = 0
+
+  /** Repeats the picture sideways over the node instead of stretching it. */
+  get tiled(): boolean {
+    return this.#tiles
+  }
+
+  set tiled(value: boolean) {
+    this.#tiles = value
+    this.redraw()
+  }
+
+  /** How far the row of a tiled picture has moved, over any distance. */
+  get shift(): number {
+    return this.#moved
+  }
+
+  set shift(value: number) {
+    this.#moved = value
+    this.redraw()
+  }
+
+  override get bgColor(): string {
+    return super.bgColor
+  }
+
+  override set bgColor(value: string) {
+    super.bgColor = value
+    this.redraw()
+  }
+
+  /** A picture at its own size is its node's drawable: nothing to cut, nothing to stretch. */
+  protected override createDisplay(): Container {
+    const picture = new Picture(Texture.EMPTY)
+    picture.allowChildren = true
+    return picture
+  }
+
+  protected override redraw(): void {
+    const { display, texture } = this
+    const whole = texture !== undefined && this.isWhole(texture)
+    if (display instanceof Picture) display.texture = whole ? texture : Texture.EMPTY
+    if (whole) this.showNone()
+    else super.redraw()
+  }
+
+  protected override cut(texture: Texture): Patch[] {
+    return this.#tiles ? tiled(texture, this.#moved, this) : super.cut(texture)
+  }
+
+  private isWhole(texture: Texture): boolean {
+    const { width, height } = this
+    return !this.#tiles && this.bgColor === '' && width === texture.width && height === texture.height
+  }
+}
+
+/** One picture that holds frames side by side and one below the other, shown one at a time. */
+export class Clip extends Skinned {
+  /** Owns the frame handler, so that clearing the node's timers doesn't halt the frames. */
+  readonly #playback = new Playback(() => timers.time)
+  #columns = 1
+  #rows = 1
+
+  get clipX(): number {
+    return this.#columns
+  }
+
+  set clipX(value: number) {
+    this.#columns = value
+    this.pictureChanged()
+  }
+
+  get clipY(): number {
+    return this.#rows
+  }
+
+  set clipY(value: number) {
+    this.#rows = value
+    this.pictureChanged()
+  }
+
+  get index(): number {
+    return this.#playback.index
+  }
+
+  set index(value: number) {
+    this.#playback.index = value
+    this.redraw()
+  }
+
+  /** Milliseconds that a frame shows. */
+  get interval(): number {
+    return this.#playback.interval
+  }
+
+  set interval(value: number) {
+    this.#playback.interval = value
+  }
+
+  get autoPlay(): boolean {
+    return this.#playback.playing
+  }
+
+  set autoPlay(value: boolean) {
+    if (value) this.play()
+    else this.stop()
+  }
+
+  /** Loops from the first frame. */
+  play(): void {
+    if (this.destroyed) return
+    this.#playback.play(0, true)
+    this.redraw()
+    timers.everyTick(this.#playback, this.#advance)
+  }
+
+  stop(): void {
+    this.#playback.stop()
+    timers.clearAll(this.#playback)
+  }
+
+  override destroy(): void {
+    this.stop()
+    super.destroy()
+  }
+
+  protected override region(texture: Texture): Rect {
+    const width = texture.width / this.#columns
+    const height = texture.height / this.#rows
+    const x = (this.index % this.#columns) * width
+    const y = Math.floor(this.index / this.#columns) * height
+    return { x, y, width, height }
+  }
+
+  protected override pictureChanged(): void {
+    this.#playback.count = this.#columns * this.#rows
+    super.pictureChanged()
+  }
+
+  readonly #advance = (): void => {
+    const before = this.index
+    this.#playback.advance()
+    if (this.index !== before) this.redraw()
+  }
+}

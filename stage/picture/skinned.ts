@@ -1,0 +1,90 @@
+import type { Texture } from 'pixi.js'
+import { noEdges, readEdges } from '../edges.ts'
+import type { Rect } from '../node/geometry.ts'
+import { Sprite } from '../node/sprite.ts'
+import { type Patch, sliced } from './cuts.ts'
+import { Patches } from './patches.ts'
+import { Skin } from './skin.ts'
+
+/** What nodes with a picture share: it fills the node, or lends it its own size. */
+export abstract class Skinned extends Sprite {
+  readonly #picture = new Skin(() => this.pictureChanged())
+  #patches: Patches | undefined
+  protected borders = noEdges
+  #grid = ''
+
+  /** Plain path of a file or atlas frame, or a web address; '' for none. */
+  get skin(): string {
+    return this.#picture.path
+  }
+
+  set skin(path: string) {
+    this.#picture.path = path
+  }
+
+  /** "top,right,bottom,left": the borders that keep their size when the picture is stretched. */
+  get sizeGrid(): string {
+    return this.#grid
+  }
+
+  set sizeGrid(value: string) {
+    this.#grid = value
+    this.borders = readEdges(value)
+    this.redraw()
+  }
+
+  override contentBounds(): Rect | undefined {
+    const { width, height } = this
+    return this.texture && width > 0 && height > 0 ? { x: 0, y: 0, width, height } : undefined
+  }
+
+  protected get texture(): Texture | undefined {
+    return this.#picture.texture
+  }
+
+  /** The part of the picture that shows, in its pixels. */
+  protected region({ width, height }: Texture): Rect {
+    return { x: 0, y: 0, width, height }
+  }
+
+  protected cut(texture: Texture): Patch[] {
+    return sliced(this.region(texture), this.borders, this)
+  }
+
+  protected override contentWidth(): number {
+    return this.texture ? this.region(this.texture).width : super.contentWidth()
+  }
+
+  protected override contentHeight(): number {
+    return this.texture ? this.region(this.texture).height : super.contentHeight()
+  }
+
+  protected override sizeChanged(): void {
+    super.sizeChanged()
+    this.redraw()
+  }
+
+  protected pictureChanged(): void {
+    this.contentChanged()
+    this.redraw()
+  }
+
+  protected redraw(): void {
+    const { texture } = this
+    if (texture && this.width > 0 && this.height > 0) this.showParts(texture, this.cut(texture))
+    else this.showNone()
+  }
+
+  protected showNone(): void {
+    if (this.#patches) this.#patches.visible = false
+  }
+
+  private showParts(texture: Texture, parts: readonly Patch[]): void {
+    if (this.destroyed) return
+    if (!this.#patches) {
+      this.#patches = new Patches()
+      this.lay(this.#patches, 'content')
+    }
+    this.#patches.show(texture, parts)
+  }
+}

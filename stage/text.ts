@@ -1,0 +1,97 @@
+import type { Rect } from './node/geometry.ts'
+
+import { Skinned } from './picture/skinned.ts'
+import { Border } from './text/border.ts'
+import { Lettering } from './text/lettering.ts'
+import { styled } from './text/styled.ts'
+
+/** What all nodes that show a text share. Width 0 counts as not set: the node is as wide as its text. */
+abstract class Lettered extends Skinned {
+  readonly lettering = new Lettering(this)
+  #border: Border | undefined
+  #lineColor = ''
+
+  constructor() {
+    super()
+    this.lay(this.lettering, 'drawing')
+  }
+
+  get text(): string {
+    return this.lettering.text
+  }
+
+  set text(value: string) {
+    this.lettering.text = value
+  }
+
+  /** The text's own size, whatever that of the node. */
+  get textWidth(): number {
+    return this.lettering.textWidth
+  }
+
+  get textHeight(): number {
+    return this.lettering.textHeight
+  }
+
+  get borderColor(): string {
+    return this.#lineColor
+  }
+
+  set borderColor(value: string) {
+    this.#lineColor = value
+    if (!this.#border) {
+      this.#border = new Border()
+      this.lay(this.#border, 'drawing')
+    }
+    this.#border.renderable = value !== ''
+    if (value !== '') this.#border.tint = value
+    this.#border.fit(this.width, this.height)
+  }
+
+  override contentBounds(): Rect | undefined {
+    return super.contentBounds() ?? this.lettering.area
+  }
+
+  protected override contentWidth(): number {
+    return this.texture?.width ?? this.lettering.naturalWidth
+  }
+
+  protected override contentHeight(): number {
+    return this.texture?.height ?? this.lettering.naturalHeight
+  }
+
+  protected override zeroIsUnset(): boolean {
+    return true
+  }
+
+  protected override sizeChanged(): void {
+    super.sizeChanged()
+    this.lettering.redraw()
+    this.#border?.fit(this.width, this.height)
+  }
+}
+
+const StyledText = styled(Lettered, {
+  font: 'font',
+  fontSize: 'fontSize',
+  color: 'color',
+  bold: 'bold',
+  italic: 'italic',
+  underline: 'underline',
+  align: 'align',
+  valign: 'valign',
+  leading: 'leading',
+  padding: 'padding',
+  wordWrap: 'wordWrap',
+  overflow: 'overflow',
+  stroke: 'stroke',
+  strokeColor: 'strokeColor',
+})
+
+export class Text extends StyledText {}
+
+/** With a background colour and no text it's a plain bar. */
+export class Label extends StyledText {}
+
+/** Shows what the page's own keypads write; a tap never brings up the system's keyboard. */
+export class TextInput extends StyledText {}

@@ -1,0 +1,202 @@
+import type { DestroyOptions, InstructionSet, Renderer, RenderLayer } from 'pixi.js'
+import type { Rect } from '../node/geometry.ts'
+import type { Sprite } from '../node/sprite.ts'
+import type { Patch } from '../picture/cuts.ts'
+import { Patches } from '../picture/patches.ts'
+import { stage } from '../stage.ts'
+import { type PlacedLine, TextBlock } from './block.ts'
+import { CanvasPicture } from './canvasPicture.ts'
+import { type FigureSheet, figureSheet, figureTint } from './figureSheet.ts'
+import { arrivalOf, isFigures } from './measure.ts'
+import { holdPen, write } from './pen.ts'
+import { fontOf, type TextStyle } from './style.ts'
+
+/** A number that changed this often in one style is likely a clock or a score and goes on changing. */
+const restless = 3
+const longestCanvas = 4096
+
+/**
+ * The text of a node. It is painted only when the renderer comes to it, so a hidden one costs nothing;
+ * numbers that keep changing are put together from ready figures instead.
+ */
+export class Lettering extends Patches {
+  private readonly block = new TextBlock()
+  private changes = 0
+  private outdated = false
+  private sharpness = 0
+  private picture: CanvasPicture | undefined
+
+  /** The text stands in the size of `box`, which learns of every change. */
+  constructor(private readonly box: Sprite) {
+    super()
+    this.visible = false
+  }
+
+  get text(): string {
+    return this.block.text
+  }
+
+  set text(value: string) {
+    if (value === this.block.text) return
+    this.block.text = value
+    this.changes++
+    this.changed()
+  }
+
+  get style(): Readonly<TextStyle> {
+    return this.block.style
+  }
+
+  restyle<K extends keyof TextStyle>(key: K, value: TextStyle[K]): void {
+    if (value === this.style[key]) return
+    this.block.restyle(key, value)
+    if (key !== 'color') this.changes = 0
+    if (key === 'font') void arrivalOf(this.style.font)?.then(() => this.fontArrived())
+    this.changed()
+  }
+
+  /** The size without a set one. */
+  get naturalWidth(): number {
+    return this.block.width
+  }
+
+  get naturalHeight(): number {
+    return this.block.heightAt(this.box.width)
+  }
+
+  get textWidth(): number {
+    return this.block.textWidthAt(this.box.width)
+  }
+
+  get textHeight(): number {
+    return this.block.textHeightAt(this.box.width)
+  }
+
+  /** What the lines cover, in units of the box. */
+  get area(): Rect | undefined {
+    return this.text === '' ? undefined : this.areaOf(this.arranged())
+  }
+
+  /** To be called when the box took another size, too. */
+  redraw(): void {
+    if (this.destroyed) return
+    this.visible = this.text !== ''
+    if (!this.visible || this.showFigures()) return
+    this.outdated = true
+    const group = this.parentRenderGroup
+    if (group) group.structureDidChange = true
+  }
+
+  /** The renderer's visit to a shown node, after any change in the tree. */
+  override collectRenderablesSimple(
+    instructions: InstructionSet,
+    renderer: Renderer,
+    layer: RenderLayer,
+  ): void {
+    const sharpness = stage.resolution * this.enlargement()
+    if (sharpness !== this.sharpness) {
+      this.sharpness = sharpness
+      this.outdated = true
+    }
+    if (this.outdated && !this.showFigures()) this.paint()
+    this.outdated = false
+    super.collectRenderablesSimple(instructions, renderer, layer)
+  }
+
+  override destroy(options?: DestroyOptions): void {
+    super.destroy(options)
+    this.picture?.destroy()
+  }
+
+  private changed(): void {
+    this.box.contentChanged()
+    this.redraw()
+  }
+
+  private fontArrived(): void {
+    this.block.remeasure()
+    this.changed()
+  }
+
+  private arranged(): PlacedLine[] {
+    return this.block.arrange(this.box.width, this.box.height)
+  }
+
+  private areaOf(lines: readonly PlacedLine[]): Rect {
+    const x = Math.min(...lines.map(line => line.x))
+    const width = Math.max(...lines.map(line => line.x + line.width)) - x
+    return { x, y: lines[0].y, width, height: this.textHeight }
+  }
+
+  /** Texts shown larger than their size say are painted larger; steps keep a growing one from repainting. */
+  private enlargement(): number {
+    const { a, b } = this.worldTransform
+    const scale = Math.hypot(a, b)
+    return scale <= 1.1 ? 1 : Math.min(4, Math.ceil(scale * 2) / 2)
+  }
+
+  private showFigures(): boolean {
+    if (this.changes < restless || this.sharpness === 0 || !isFigures(this.text)) return false
+    const sheet = figureSheet(this.style, this.sharpness)
+    if (!sheet) return false
+    this.tint = figureTint(this.style)
+    this.show(sheet.texture, figurePatches(this.arranged(), sheet, this.sharpness))
+    return true
+  }
+
+  private paint(): void {
+    const { style } = this
+    const lines = this.arranged()
+    const area = this.areaOf(lines)
+    // Outlines, slanted letters and high accents reach out of their lines.
+    const margin = style.stroke + style.fontSize / 4
+    let left = area.x - margin
+    let top = area.y - margin
+    let right = area.x + area.width + margin
+    let bottom = area.y + area.height + margin
+    if (style.overflow === 'hidden') {
+      left = Math.max(left, 0)
+      top = Math.max(top, 0)
+      right = Math.min(right, this.box.width)
+      bottom = Math.min(bottom, this.box.height)
+    }
+    const sharpness = Math.min(this.sharpness, longestCanvas / Math.max(right - left, bottom - top))
+    left = Math.floor(left * sharpness) / sharpness
+    top = Math.floor(top * sharpness) / sharpness
+    const width = Math.max(1, Math.ceil((right - left) * sharpness))
+    const height = Math.max(1, Math.ceil((bottom - top) * sharpness))
+    this.picture ??= new CanvasPicture()
+    this.picture.paint(width, height, pen => {
+      holdPen(pen, fontOf(style))
+      pen.setTransform(sharpness, 0, 0, sharpness, -left * sharpness, -top * sharpness)
+      for (const line of lines) write(pen, line, style)
+    })
+    this.tint = '#ffffff'
+    this.show(this.picture.texture, [
+      {
+        from: { x: 0, y: 0, width, height },
+        to: { x: left, y: top, width: width / sharpness, height: height / sharpness },
+      },
+    ])
+  }
+}
+
+function figurePatches(lines: readonly PlacedLine[], sheet: FigureSheet, sharpness: number): Patch[] {
+  const patches: Patch[] = []
+  for (const { text, x: start, y } of lines) {
+    let x = start
+    for (const figure of text) {
+      const from = sheet.cells.get(figure)
+      if (!from) continue
+      const to = {
+        x: Math.round((x - sheet.margin) * sharpness) / sharpness,
+        y: Math.round((y - sheet.margin) * sharpness) / sharpness,
+        width: from.width / sharpness,
+        height: from.height / sharpness,
+      }
+      if (figure !== ' ') patches.push({ from, to })
+      x += sheet.widths.get(figure) ?? 0
+    }
+  }
+  return patches
+}
