@@ -21,7 +21,10 @@ export async function recordGeolocation(): Promise<void> {
 }
 
 const currentPosition = (): Promise<GeolocationPosition> =>
-  new Promise((resolve, reject) => navigator.geolocation.getCurrentPosition(resolve, reject))
+  new Promise((resolve, reject) => {
+    const geolocation = globalThis.phone?.geolocation ?? navigator.geolocation
+    geolocation.getCurrentPosition(resolve, reject)
+  })
 
 function locationText({ coords, timestamp }: GeolocationPosition): string {
   const { latitude, longitude, altitude, accuracy, altitudeAccuracy, heading, speed } = coords
