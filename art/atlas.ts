@@ -1,7 +1,7 @@
 import { MaxRectsPacker } from 'maxrects-packer/dist/maxrects-packer.mjs'
 import sharp from 'sharp'
 import type { Picture } from './picture.ts'
-import { type Pixels, pixels } from './render.ts'
+import { type Pixels, pixels, small } from './render.ts'
 
 interface Part {
   path: string
@@ -101,7 +101,7 @@ function copy(
 
 function compress(data: Buffer, width: number, height: number): Promise<Buffer> {
   const image = sharp(data, { raw: { width, height, channels: 4 } })
-  return image.png({ palette: true, quality: 100, effort: 7 }).toBuffer()
+  return image.png(small).toBuffer()
 }
 
 function sorted<T>(record: Record<string, T>): Record<string, T> {

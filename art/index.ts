@@ -1,10 +1,20 @@
+import { effectAnimations, effectPictures } from './classroom/castle/effects.ts'
+import { groundPictures } from './classroom/castle/ground.ts'
+import { monsterAnimations, monsterPictures } from './classroom/castle/monsters.ts'
+import { roleAnimations, rolePictures } from './classroom/castle/roles.ts'
 import { hallPictures } from './classroom/hall.ts'
 import { keypadPictures } from './classroom/keypad.ts'
+import { lessonPictures } from './classroom/lessons.ts'
+import { raceAnimations, racePictures } from './classroom/races.ts'
 import { rankingPictures } from './classroom/ranking.ts'
 import { robotAnimations, robotPictures } from './classroom/robots.ts'
-import type { Animation, Picture } from './picture.ts'
+import { type Animation, type Picture, packed } from './picture.ts'
 import type { Recipe } from './recipe.ts'
+import { blanks } from './shared/blank.ts'
+import { fontFile } from './shared/brushFont.ts'
+import { fairyAnimations, fairyPictures } from './shared/fairy.ts'
 import { sharedPictures } from './shared/signs.ts'
+import { shellPictures } from './shell/pictures.ts'
 
 /** Everything drawn for one page. */
 export interface Page {
@@ -15,11 +25,41 @@ export interface Page {
   files: Recipe[]
 }
 
-export const pages: Page[] = [
-  {
-    folder: 'game/vorpexExam/',
-    pictures: [...hallPictures, ...rankingPictures, ...keypadPictures, ...sharedPictures, ...robotPictures],
-    animations: [...robotAnimations],
-    files: [],
-  },
-]
+const classroom: Page = {
+  folder: 'game/vorpexExam/',
+  pictures: [
+    ...hallPictures,
+    ...lessonPictures,
+    ...rankingPictures,
+    ...keypadPictures,
+    ...sharedPictures,
+    ...robotPictures,
+    ...fairyPictures,
+    ...racePictures,
+    ...groundPictures,
+    ...monsterPictures,
+    ...rolePictures,
+    ...effectPictures,
+    ...blanks(
+      'img/bg_border.png',
+      'img/bg_mind.png',
+      'img/bg_4.png',
+      'img/vscroll_formula.png',
+      'img/progress_time.png',
+    ),
+    ...packed('anis/tornado', ...blanks('anis/tornado/1.png')),
+  ],
+  animations: [
+    ...robotAnimations,
+    ...fairyAnimations,
+    ...raceAnimations,
+    ...monsterAnimations,
+    ...roleAnimations,
+    ...effectAnimations,
+  ],
+  files: [fontFile],
+}
+
+const shell: Page = { folder: '', pictures: shellPictures, animations: [], files: [] }
+
+export const pages: Page[] = [shell, classroom]

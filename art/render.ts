@@ -1,6 +1,9 @@
-import sharp from 'sharp'
+import sharp, { type PngOptions } from 'sharp'
 import { drawing } from './draw/svg.ts'
 import type { Picture } from './picture.ts'
+
+/** Flat colours pack well in full colour, and their gradients stay smooth. */
+export const small: PngOptions = { compressionLevel: 9, adaptiveFiltering: true }
 
 /** A picture's file in the format that its name tells. */
 export async function render(picture: Picture): Promise<Uint8Array> {
@@ -9,7 +12,7 @@ export async function render(picture: Picture): Promise<Uint8Array> {
   const image = sharp(Buffer.from(text))
   return picture.path.endsWith('.jpg')
     ? image.flatten().jpeg({ quality: 82, mozjpeg: true }).toBuffer()
-    : image.png({ palette: true, quality: 92, effort: 8 }).toBuffer()
+    : image.png(small).toBuffer()
 }
 
 export const source = ({ width, height, body }: Picture): string => drawing(width, height, body)

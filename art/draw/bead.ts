@@ -50,14 +50,14 @@ export function abacus({
   rod = lighter(wood, 0.45),
 }: Frame): string {
   const border = height * 0.07
-  const bar = height * 0.3
+  const bar = height * 0.325
   const gap = (width - 2 * border) / digits.length
   const [beadWidth, beadHeight] = [gap * 0.86, (height - bar - border * 1.8) / 5.2]
   const small = at(0, 0, bead(196, 105, colour), { scaleX: beadWidth / 196, scaleY: beadHeight / 105 })
   const rods = digits.map((digit, i) => {
     const x = border + gap * (i + 0.5)
     const [upper, lower] = [digit >= 5, digit % 5]
-    const top = upper ? bar - beadHeight : border
+    const top = upper ? bar - beadHeight : border * 1.2
     const below = range(4).map(n => bar + border * 0.8 + (n + (n < lower ? 0 : 1.1)) * beadHeight)
     return [
       rect(x - gap * 0.05, border, gap * 0.1, height - 2 * border, 0, rod),

@@ -1,0 +1,291 @@
+import { clear, darker, lighter, palette } from '../../draw/colour.ts'
+import { figure } from '../../draw/emoji.ts'
+import { at, circle, down, ellipse, path, range, rect, round, stroke } from '../../draw/svg.ts'
+import { type Animation, flipbook, type Picture, packed, picture } from '../../picture.ts'
+import { butterfly, crystal } from './roles.ts'
+
+const { gold, sun } = palette
+const flameColours = down('#fff3a8', '#ffb52e 45', '#f5572a')
+
+/** A flame's outline, 100 high, its foot on 0, 0. */
+const flame =
+  'M0 0C-34 -2 -38 -34 -22 -56C-20 -44 -12 -42 -10 -48C-14 -70 0 -88 12 -100C10 -78 34 -62 32 -32C31 -12 18 0 0 0Z'
+const tongue = (x: number, y: number, size: number, turn = 0): string =>
+  at(x, y, path(flame, flameColours) + at(0, -4, path(flame, clear('#fff6c9', 0.75)), { scale: 0.5 }), {
+    turn,
+    scale: size,
+  })
+
+/** A fireball that rises; the animation turns it over to let it fall. */
+const fireball = (i: number): string =>
+  [
+    circle(80, 58, 56, round(clear('#ffd25e', 0.6), clear('#f5572a', 0))),
+    ...[-26, 0, 26].map((x, n) =>
+      at(80 + x, 74, path(flame, down('#f5572a', '#ffb52e')), {
+        turn: 180 - x * 0.5,
+        scaleX: 0.62,
+        scaleY: 0.72 + ((i + n) % 3) * 0.1,
+      }),
+    ),
+    circle(80, 56, 41, down('#ffd25e', '#f5572a')),
+    circle(80, 50, 26, '#fff3a8'),
+    circle(68, 42, 8, '#ffffff'),
+  ].join('')
+
+const fireRing = (): string =>
+  [
+    ...range(18).map(i => at(150, 150, tongue(0, -96, 0.58, (i % 3) * 8 - 8), { turn: i * 20 })),
+    circle(150, 150, 98, 'none', { stroke: '#ff9d1f', 'stroke-width': 16 }),
+    circle(150, 150, 94, 'none', { stroke: '#fff3a8', 'stroke-width': 6 }),
+  ].join('')
+
+/** A burst of fire that rises from the ground and ends as smoke; `t` runs from 0 to 1. */
+function burst(t: number): string {
+  const fire = t < 0.75 ? 1 : 0
+  const size = 0.5 + Math.sin(Math.PI * Math.min(1, t * 1.1)) * 0.75
+  const smoke = range(6).map(i =>
+    circle(
+      30 + i * 15 + ((i * 7) % 9),
+      106 - t * 66 - (i % 3) * 16,
+      (14 + (i % 2) * 7) * (0.5 + t * 0.7),
+      clear('#8d8792', t > 0.3 ? 0.95 - t * 0.75 : 0),
+    ),
+  )
+  const flames = fire
+    ? [-34, 34, -16, 18, 0].map((x, i) => tongue(65 + x, 146, size * (i === 4 ? 1.1 : 0.8), x * 0.4))
+    : []
+  return [...smoke, fire ? ellipse(65, 143, 52, 7, clear('#ffb52e', 0.7)) : '', ...flames].join('')
+}
+
+/** A round magic sign, clear between its lines. */
+function magicCircle(colour: string, ornament: string): string {
+  const square = (turn: number): string =>
+    at(100, 100, rect(-44, -44, 88, 88, 4, 'none', { stroke: colour, 'stroke-width': 5 }), { turn })
+  return [
+    circle(100, 100, 94, 'none', { stroke: colour, 'stroke-width': 7 }),
+    circle(100, 100, 66, 'none', { stroke: lighter(colour, 0.3), 'stroke-width': 4 }),
+    square(0),
+    square(45),
+    ...range(6).map(i => at(100, 100, at(0, -80, ornament), { turn: i * 60 + 30 })),
+  ].join('')
+}
+
+function iceBall(): string {
+  const spikes = range(9).map(i =>
+    at(55, 55, at(0, -34, crystal('#8fdcff'), { scale: 0.46 }), { turn: i * 40 }),
+  )
+  return [
+    ...spikes,
+    circle(55, 55, 30, down('#effbff', '#6fc4f2'), { stroke: '#3f8fc4', 'stroke-width': 3 }),
+    circle(45, 45, 8, '#ffffff'),
+  ].join('')
+}
+
+const frost = (): string =>
+  circle(
+    143.5,
+    143.5,
+    143,
+    round(clear('#ffffff', 0.9), clear('#bdeeff', 0.85), clear('#7fd3ff', 0.6), clear('#7fd3ff', 0)),
+  )
+
+/** A jagged bolt from the sky to the ground, then only its trace. */
+function lightning(step: number): string {
+  const full = 'M62 0L34 78L58 84L28 150L52 156L50 236L84 138L58 132L82 70L58 66L84 0Z'
+  if (step === 0) return path('M62 0L34 78L58 84L44 116L82 70L58 66L84 0Z', '#9ff3ff')
+  const ground = ellipse(50, 232, 20 + step * 7, 7, clear('#9ff3ff', 0.85 - step * 0.16))
+  if (step === 4) return ground + stroke('M70 30L60 60M48 110L40 140M54 180L51 216', clear('#9ff3ff', 0.6), 4)
+  const width = [0, 12, 16, 8][step]
+  return (
+    ground +
+    path(full, clear('#00cfff', 0.35), {
+      stroke: clear('#5fe6ff', 0.5),
+      'stroke-width': width,
+      'stroke-linejoin': 'round',
+    }) +
+    path(full, step === 3 ? '#9ff3ff' : '#ffffff', {
+      stroke: '#5fe6ff',
+      'stroke-width': 4,
+      'stroke-linejoin': 'round',
+    })
+  )
+}
+
+/** A skill's icon: something on a coloured ground that fills its frame. */
+const icon = (colour: string, ...parts: string[]): string =>
+  [
+    rect(0, 0, 88, 88, 0, down(lighter(colour, 0.25), darker(colour, 0.25))),
+    circle(44, 44, 40, round(clear('#ffffff', 0.35), clear('#ffffff', 0))),
+    ...parts,
+  ].join('')
+
+/** A figure of the Fluent set round its middle. */
+const thing = (name: string, x: number, y: number, size: number, turn = 0): string =>
+  at(x, y, at(-size / 2, -size / 2, figure(name), { scale: size / 32 }), { turn })
+
+const shell = (x: number, y: number, size: number): string => thing('bomb', x, y, size)
+const bolt = (x: number, size: number): string => at(x - 25 * size, 4, lightning(2), { scale: 0.34 * size })
+const ice = (x: number, y: number, size: number): string => at(x, y, crystal('#8fdcff'), { scale: size })
+const [stoneGround, fireGround, iceGround, boltGround, windGround] = [
+  '#5f8a4a',
+  '#5a2a4a',
+  '#2c63a8',
+  '#3a3f7d',
+  '#3f8a72',
+]
+const meteor = (x: number, y: number, size: number): string => thing('comet', x, y, size)
+
+const skills: Record<string, string[]> = {
+  thrower: [
+    icon(stoneGround, thing('rock', 44, 46, 52)),
+    icon(stoneGround, thing('rock', 28, 34, 42), thing('rock', 58, 56, 42)),
+    icon(stoneGround, thing('rock', 44, 26, 44), thing('rock', 24, 60, 44), thing('rock', 64, 60, 44)),
+    icon(
+      '#a8503a',
+      thing('rock', 26, 26, 50),
+      thing('rock', 64, 30, 50),
+      thing('rock', 24, 64, 50),
+      thing('rock', 62, 66, 50),
+    ),
+  ],
+  cannon: [
+    icon('#4a5a7d', thing('collision', 44, 44, 84), shell(44, 46, 42)),
+    icon('#4a5a7d', shell(30, 34, 46), shell(58, 58, 46)),
+    icon('#7d3a2a', stroke('M18 4L30 26M44 0L46 18M72 2L62 22', sun, 6), shell(46, 52, 68)),
+  ],
+  IceMage: [
+    icon(iceGround, ...[16, 35, 54, 73].map((x, i) => ice(x, 50 - (i % 2) * 10, 0.62))),
+    icon(iceGround, thing('snowflake', 44, 44, 82), at(13, 13, iceBall(), { scale: 0.56 })),
+    icon(
+      '#3f8fd0',
+      path('M0 58Q22 46 44 56T88 52V88H0Z', '#dff6ff'),
+      ...[14, 34, 56, 76].map((x, i) => ice(x, 52 - (i % 2) * 6, 0.5 + (i % 3) * 0.14)),
+    ),
+  ],
+  windElf: [
+    icon(windGround, butterfly(44, 46, 0.36, '#3f9be0')),
+    icon(
+      windGround,
+      butterfly(44, 24, 0.22, '#a565d6'),
+      butterfly(22, 60, 0.22, '#a565d6'),
+      butterfly(66, 60, 0.22, '#a565d6'),
+    ),
+    icon(
+      windGround,
+      ...[
+        [20, 22],
+        [68, 22],
+        [44, 45],
+        [20, 68],
+        [68, 68],
+      ].map(([x, y]) => butterfly(x, y, 0.2, '#ff7fb8')),
+    ),
+  ],
+}
+
+const role = (name: string): string => `img/game/role/${name}`
+const fire = role('fireMage')
+const taoist = role('taoist')
+const traveler = role('traveler')
+
+const skillPictures = Object.entries(skills).flatMap(([name, bodies]) =>
+  packed(
+    role(name),
+    ...bodies.map((body, i) =>
+      picture(`${role(name)}/skill_${i + 1}.${name === 'thrower' && i === 3 ? 'jpg' : 'png'}`, 88, 88, body),
+    ),
+  ),
+)
+
+/** The wanderer's staff, once for each copy of him. */
+const staffs = (count: number, size: number): string => {
+  const one = (x: number): string =>
+    at(
+      x,
+      46,
+      stroke('M0 34V-34', '#b76a12', 9) +
+        stroke('M0 34V-34', gold, 5) +
+        stroke('M0 34V26M0 -26V-34', '#e2504d', 10),
+      { turn: 24, scale: size },
+    )
+  return range(count)
+    .map(i => one(44 + (i - (count - 1) / 2) * 24))
+    .join('')
+}
+
+const bursts = range(6).map(i => ({
+  ...picture(`${fire}/boom_${i + 1}.png`, 130, 150, burst(i / 5)),
+  trim: true,
+}))
+const bolts = range(5).map(i => ({
+  ...picture(`${taoist}/lightning_${i + 1}.png`, 100, 240, lightning(i)),
+  trim: true,
+}))
+
+export const effectPictures: Picture[] = [
+  ...skillPictures,
+  ...packed(
+    fire,
+    ...range(3).map(i => picture(`${fire}/ball_1_${i + 1}.png`, 160, 160, fireball(i))),
+    picture(`${fire}/ball_2.png`, 300, 300, fireRing()),
+    picture(
+      `${fire}/magic-circle-fire.png`,
+      200,
+      200,
+      magicCircle('#ff8a2a', at(0, 14, path(flame, '#ffb52e'), { scale: 0.26 })),
+    ),
+    picture(
+      `${fire}/skill_3.png`,
+      88,
+      88,
+      icon(fireGround, meteor(28, 30, 46), meteor(64, 38, 40), meteor(38, 64, 46)),
+    ),
+    ...bursts,
+  ),
+  ...packed(
+    role('IceMage'),
+    picture(`${role('IceMage')}/ball_2.png`, 110, 110, iceBall()),
+    picture(`${role('IceMage')}/ball_3.png`, 287, 287, frost()),
+  ),
+  ...packed(
+    'img/game/castle',
+    picture(
+      'img/game/castle/magic-circle-ice.png',
+      200,
+      200,
+      magicCircle('#6fc9f7', at(0, 0, crystal('#bfeeff'), { scale: 0.28 })),
+    ),
+  ),
+  ...packed(
+    taoist,
+    ...bolts,
+    picture(`${taoist}/skill_2.png`, 88, 88, icon(boltGround, bolt(44, 1))),
+    picture(`${taoist}/skill_3.png`, 88, 88, icon(boltGround, ...[18, 44, 70].map(x => bolt(x, 0.8)))),
+  ),
+  ...packed(
+    traveler,
+    picture(`${traveler}/skill_2.png`, 88, 88, icon('#7d5a2a', staffs(3, 0.9))),
+    picture(`${traveler}/skill_3.png`, 88, 88, icon('#a8503a', staffs(1, 1.25))),
+  ),
+]
+
+const rising = flipbook(
+  'pkgames/role/fireMage/fireball.ani',
+  range(3).map(i => `${fire}/ball_1_${i + 1}.png`),
+  { frames: 6, every: 2, atlas: fire, anchor: [0.5, 0.5] },
+)
+const falling = { ...rising, keys: rising.keys.map(key => ({ ...key, scaleY: -1 })) }
+
+export const effectAnimations: Animation[] = [
+  flipbook(
+    'pkgames/role/fireMage/boom.ani',
+    bursts.map(one => one.path),
+    { frames: 18, every: 3, atlas: fire },
+  ),
+  falling,
+  flipbook(
+    'pkgames/role/taoist/lightning.ani',
+    bolts.map(one => one.path),
+    { frames: 5, atlas: taoist },
+  ),
+]
