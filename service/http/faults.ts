@@ -19,6 +19,9 @@ export const hosts: Record<string, string> = {
   '[::1]': 'third',
 }
 
+/** Paths of the control page, which stays in reach whatever has been ordered on it. */
+export const isControl = (path: string): boolean => path.startsWith('demo/')
+
 /** Trouble ordered on the control page or by a test. */
 export class Faults {
   readonly down = new Set<string>()
@@ -30,6 +33,7 @@ export class Faults {
 
   /** The troubles that hit this call; each counts one time down. */
   strike(path: string): Fault[] {
+    if (isControl(path)) return []
     const hits = this.faults.filter(fault => path.startsWith(fault.path))
     for (const fault of hits) fault.times--
     this.faults = this.faults.filter(({ times }) => times > 0)

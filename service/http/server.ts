@@ -6,7 +6,7 @@ import type { Journal } from '../journal.ts'
 import { Refused, refusalFor } from '../refused.ts'
 import type { RoomSocket } from '../rooms/socket.ts'
 import { type Answer, type Entries, readFields } from './call.ts'
-import { type Fault, type Faults, hosts } from './faults.ts'
+import { type Fault, type Faults, hosts, isControl } from './faults.ts'
 import { type StoredFile, sendFile } from './files.ts'
 
 export interface ServerWorld {
@@ -80,13 +80,13 @@ async function serve(request: IncomingMessage, response: ServerResponse, world: 
   const { journal, faults } = world
   const host = hostOf(request)
   if (!host) return void response.writeHead(403).end()
-  if (faults.down.has(host)) return void request.socket.destroy()
+  const { pathname, searchParams } = addressOf(request)
+  const path = pathname.slice(1)
+  if (faults.down.has(host) && !isControl(path)) return void request.socket.destroy()
 
   allowPages(request, response, world.pageOrigins)
   if (request.method === 'OPTIONS') return void response.writeHead(204).end()
 
-  const { pathname, searchParams } = addressOf(request)
-  const path = pathname.slice(1)
   const file = request.method === 'GET' || request.method === 'HEAD' ? await world.findFile(path) : undefined
   if (file) return sendFile(request, response, file)
 
@@ -110,7 +110,7 @@ async function answerCall(
   hits: Fault[],
   { entries, users, journal, pageOrigins }: ServerWorld,
 ): Promise<Answer> {
-  if (path.startsWith('demo/') && isForeign(request, query, pageOrigins)) throw new Refused('没有权限')
+  if (isControl(path) && isForeign(request, query, pageOrigins)) throw new Refused('没有权限')
   const content = await readFields(request, query)
   if (hits.some(({ kind }) => kind === 'signedOut')) throw new Refused('请先登录', -1)
   if (hits.some(({ kind }) => kind === 'fail')) throw new Refused('服务暂时不可用，请稍后重试')
