@@ -84,10 +84,14 @@ async function parseMultipart(body: Buffer, type: string): Promise<FormData> {
 async function readBody(request: IncomingMessage, most: number): Promise<Buffer> {
   const chunks: Buffer[] = []
   let size = 0
-  for await (const chunk of request) {
-    size += chunk.length
-    if (size > mostBytes.endured) request.destroy()
-    if (size <= most) chunks.push(chunk)
+  try {
+    for await (const chunk of request) {
+      size += chunk.length
+      if (size > mostBytes.endured) request.destroy()
+      if (size <= most) chunks.push(chunk)
+    }
+  } catch {
+    throw new Refused('请求中断')
   }
   if (size > most) throw new Refused('内容太大')
   return Buffer.concat(chunks)

@@ -46,7 +46,8 @@ export function rightAnswer(round: Round, player: Player, place: number): string
   const { question, setting } = askedAt(round, player, place) ?? {}
   if (setting?.group === 'doubleCal')
     return `${question?.a}&&${askedAt(round, player, place + 1)?.question.a}`
-  if (setting?.group === 'formulaOpt') return JSON.parse(decodeURIComponent(question?.a ?? '')).join(',')
+  if (setting?.group === 'formulaOpt')
+    return (JSON.parse(decodeURIComponent(question?.a ?? '[]')) as string[]).join(',')
   return question?.a ?? ''
 }
 
