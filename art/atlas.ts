@@ -1,7 +1,7 @@
 import { MaxRectsPacker } from 'maxrects-packer/dist/maxrects-packer.mjs'
 import sharp from 'sharp'
 import type { Picture } from './picture.ts'
-import { type Pixels, pixels, small } from './render.ts'
+import { few, type Pixels, pixels, smooth } from './render.ts'
 
 interface Part {
   path: string
@@ -17,6 +17,7 @@ const edge = 1
 /** The files of one atlas by name: its description and as many sheets as it needs. */
 export async function pack(name: string, pictures: Picture[]): Promise<Map<string, Uint8Array>> {
   const parts = await Promise.all(pictures.map(part))
+  const figures = pictures.some(one => one.trim)
   const packer = new MaxRectsPacker<PartBox>(largest, largest, 1, { smart: true, pot: false, square: false })
   packer.addArray(parts.map(boxed))
   const frames: Record<string, number[]> = {}
@@ -40,7 +41,7 @@ export async function pack(name: string, pictures: Picture[]): Promise<Map<strin
       ]
     }
     sheets.push(`${name}${index || ''}.png`)
-    files.set(sheets[index], await compress(sheet, width, height))
+    files.set(sheets[index], await compress(sheet, width, height, figures))
   }
   files.set(`${name}.atlas`, Buffer.from(JSON.stringify({ sheets, frames: sorted(frames) })))
   return files
@@ -99,9 +100,9 @@ function copy(
   }
 }
 
-function compress(data: Buffer, width: number, height: number): Promise<Buffer> {
+function compress(data: Buffer, width: number, height: number, figures: boolean): Promise<Buffer> {
   const image = sharp(data, { raw: { width, height, channels: 4 } })
-  return image.png(small).toBuffer()
+  return image.png(figures ? few : smooth).toBuffer()
 }
 
 function sorted<T>(record: Record<string, T>): Record<string, T> {

@@ -2,8 +2,9 @@ import sharp, { type PngOptions } from 'sharp'
 import { drawing } from './draw/svg.ts'
 import type { Picture } from './picture.ts'
 
-/** Flat colours pack well in full colour, and their gradients stay smooth. */
-export const small: PngOptions = { compressionLevel: 9, adaptiveFiltering: true }
+/** Full colour keeps the plates' gradients smooth; drawn figures do with 256 colours, at a third of the size. */
+export const smooth: PngOptions = { compressionLevel: 9 }
+export const few: PngOptions = { palette: true, quality: 100, effort: 8 }
 
 /** A picture's file in the format that its name tells. */
 export async function render(picture: Picture): Promise<Uint8Array> {
@@ -12,7 +13,7 @@ export async function render(picture: Picture): Promise<Uint8Array> {
   const image = sharp(Buffer.from(text))
   return picture.path.endsWith('.jpg')
     ? image.flatten().jpeg({ quality: 82, mozjpeg: true }).toBuffer()
-    : image.png(small).toBuffer()
+    : image.png(smooth).toBuffer()
 }
 
 export const source = ({ width, height, body }: Picture): string => drawing(width, height, body)

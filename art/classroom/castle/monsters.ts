@@ -171,7 +171,7 @@ const foods: Record<string, Walker> = {
     steps: 5,
     legs: 16,
     colour: '#b5702a',
-    body: () => food('poultry-leg', 36, 37, 82, 45, [33, 46, 7]),
+    body: () => food('poultry-leg', 36, 41, 72, 45, [33, 48, 6.5]),
   },
   food3: {
     width: 82,
