@@ -43,14 +43,13 @@ const steps = (pause?: number): SpeedStep[] =>
     ...(pause === undefined ? {} : { value2: pause }),
   }))
 
-export const vorpexBsInfo: readonly Contest[] = [
+const contests: Omit<Contest, 'time'>[] = [
   {
     title: '第八届“Pellak杯”全国珠心算邀请赛',
     shortTitle: 'Pellak杯',
     schoolId: 133,
     matchId: 297,
     startTime: '2026/06/06',
-    time: 1780675200000,
     rooms: [
       { id: 610, examIds: [22, 85, 90] },
       { id: 611, examIds: [80, 86, 91] },
@@ -65,7 +64,6 @@ export const vorpexBsInfo: readonly Contest[] = [
     schoolId: 150,
     matchId: 300,
     startTime: '2026/07/26',
-    time: 1784995200000,
     rooms: [
       { id: 638, examIds: [138] },
       { id: 639, examIds: [139] },
@@ -93,7 +91,6 @@ export const vorpexBsInfo: readonly Contest[] = [
     schoolId: 152,
     matchId: 301,
     startTime: '2026/08/15',
-    time: 1786723200000,
     rooms: [
       { id: 654, examIds: [124, 129] },
       { id: 655, examIds: [125, 130] },
@@ -108,6 +105,11 @@ export const vorpexBsInfo: readonly Contest[] = [
     showAll: true,
   },
 ]
+
+export const vorpexBsInfo: readonly Contest[] = contests.map(contest => ({
+  ...contest,
+  time: Date.parse(`${contest.startTime.replaceAll('/', '-')}T00:00+08:00`),
+}))
 
 /** Membership of this room, which is never listed itself, opens a contest to a student. */
 export const entryRoom = { roomId: 711, matchId: 300 }

@@ -1,4 +1,4 @@
-import { ElMessage, ElMessageBox, type MessageOptions } from 'element-plus'
+import { ElMessage, ElMessageBox } from 'element-plus'
 import 'element-plus/es/components/message/style/css'
 import 'element-plus/es/components/message-box/style/css'
 import type { VNode } from 'vue'
@@ -14,7 +14,7 @@ export interface Toast {
 }
 
 export function message(toast: Toast): void {
-  ElMessage(toast satisfies MessageOptions)
+  ElMessage({ ...toast, grouping: true })
 }
 
 const title = (): string => getLang(useUserUses().getLangType, '提示')

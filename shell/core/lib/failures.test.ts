@@ -1,0 +1,51 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { Api } from '../api/index.ts'
+import { alert, message } from './dialogs.ts'
+import { catchError, catchErrorMessage } from './failures.ts'
+import { recordGeolocation } from './position.ts'
+
+vi.mock('./dialogs.ts', () => ({ alert: vi.fn(), message: vi.fn() }))
+vi.mock('../api/index.ts', () => ({ Api: { saveGeolocation: vi.fn() } }))
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  vi.stubGlobal('localStorage', { getItem: () => null })
+  vi.stubGlobal('console', { ...console, error: vi.fn(), warn: vi.fn() })
+})
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.resetAllMocks()
+})
+
+test.each<[failure: unknown, text: string]>([
+  [new TypeError('Failed to fetch'), '网络错误，请稍后重试或联系管理员'],
+  [new Error('坏了'), '坏了'],
+  [{ err: -1, msg: '请登录' }, '请登录'],
+  ['房间已满', '房间已满'],
+  ['', ''],
+  [undefined, ''],
+])('%j is shown as "%s"', (failure, text) => {
+  catchError(failure)
+  catchErrorMessage(failure)
+  expect(vi.mocked(alert).mock.calls).toEqual(text ? [[text]] : [])
+  expect(message).toHaveBeenCalledWith({ message: text, type: 'error', duration: 8000, showClose: true })
+})
+
+test('the service hears of a position, and of an attempt without one', async () => {
+  vi.mocked(Api.saveGeolocation).mockResolvedValue({ err: 0 })
+  const getCurrentPosition = vi.fn()
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } })
+
+  getCurrentPosition.mockImplementation(found =>
+    found({ coords: { latitude: 31, speed: null }, timestamp: 5 }),
+  )
+  await recordGeolocation()
+  const location = JSON.stringify({ coords: { latitude: 31, speed: null }, timestamp: 5 })
+  expect(Api.saveGeolocation).toHaveBeenLastCalledWith({ location })
+
+  getCurrentPosition.mockImplementation((_found, failed) => failed({ code: 1 }))
+  await expect(recordGeolocation()).rejects.toBe('用户拒绝对获取地理位置的请求。')
+  expect(Api.saveGeolocation).toHaveBeenLastCalledWith({})
+})
