@@ -4,7 +4,7 @@ import { alert, message } from '../lib/dialogs.ts'
 import { log } from '../lib/log.ts'
 import { deviceUuid } from '../native/device.ts'
 import { type SessionKey, sessionData } from '../sharedStorage.ts'
-import { useGame, useUser } from '../store/index.ts'
+import { useUser } from '../store/index.ts'
 import { updateVersion } from '../update/updateVersion.ts'
 import type { GameBridge, PhoneEvent } from './gameApi.ts'
 import { createAudio, playAudio, releaseAudio } from './gameAudio.ts'
@@ -32,6 +32,9 @@ const unlisten =
 
 /** Nothing to do here, but the game waits for the reply. */
 const noted: Method = () => undefined
+
+/** What one game leaves for the next. */
+let gameParams: unknown
 
 /** Everything that a game page may ask of the shell. */
 export const gameMethods: Readonly<Record<string, Method>> = {
@@ -74,11 +77,10 @@ export const gameMethods: Readonly<Record<string, Method>> = {
   resumeAddEventListener: listen('resume'),
   resumeRemoveEventListener: unlisten('resume'),
 
-  // One game leaves params for the next.
   changeGame(next) {
-    if (isRecord(next) && 'param' in next) useGame().params = next.param
+    if (isRecord(next) && 'param' in next) gameParams = next.param
   },
-  getParam: () => useGame().params,
+  getParam: () => gameParams,
 
   // A game that finds the app too old for its room has the update installed while it waits.
   checkUpdate() {

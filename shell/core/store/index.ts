@@ -1,7 +1,6 @@
 import { createPinia, type Pinia } from 'pinia'
 import persistedState from 'pinia-plugin-persistedstate'
 
-export * from './game.ts'
 export * from './homework.ts'
 export * from './user.ts'
 export * from './userUses.ts'

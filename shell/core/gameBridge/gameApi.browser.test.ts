@@ -1,0 +1,96 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { useUser } from '../store/index.ts'
+import { GameBridge } from './gameApi.ts'
+import type { GameApiMessage } from './line.ts'
+
+/** A game page that answers "yes" with true, "no" with false, and everything else never. */
+const gamePage = `<script>
+  var heard = []
+  var send = message => parent.postMessage(message, '*')
+  addEventListener('message', ({ data }) => {
+    heard.push(data)
+    if (data.method === 'yes' || data.method === 'no') send({ method: '', id: data.id, param: data.method === 'yes' })
+  })
+</script>`
+
+interface GameWindow extends Window {
+  heard: GameApiMessage[]
+  send(message: unknown): void
+}
+
+const game = new GameBridge()
+game.init()
+let frame: HTMLIFrameElement
+let page: GameWindow
+
+async function openGame(): Promise<[HTMLIFrameElement, GameWindow]> {
+  const opened = document.createElement('iframe')
+  opened.srcdoc = gamePage
+  await new Promise(resolve => {
+    opened.onload = resolve
+    document.body.append(opened)
+  })
+  return [opened, opened.contentWindow as GameWindow]
+}
+
+beforeEach(async () => {
+  setActivePinia(createPinia())
+  ;[frame, page] = await openGame()
+  game.otherWindow = page
+})
+
+afterEach(() => {
+  frame.remove()
+  game.otherWindow = null
+})
+
+/** The reply to a request of the game, or nothing when none comes. */
+async function replyTo(method: string, param?: unknown): Promise<GameApiMessage | undefined> {
+  const id = String(Math.random()).slice(2)
+  page.send({ method, param, id })
+  // Messages arrive in order, so this one's reply is the last word on the other.
+  page.send({ method: 'getParam', id: `${id}0` })
+  await vi.waitFor(() => expect(page.heard.map(message => message.id)).toContain(`${id}0`))
+  return page.heard.find(message => message.id === id)
+}
+
+test('answers a request with its id and no method', async () => {
+  useUser().token = 'secret'
+  expect(await replyTo('getToken')).toMatchObject({ method: '', param: 'secret' })
+})
+
+test('leaves what a game hands over for the next page', async () => {
+  expect(await replyTo('setAiTestMsg', { rule: 1 })).toBeDefined()
+  expect(JSON.parse(sessionStorage.getItem('aiTestMsg') ?? '')).toEqual({ rule: 1 })
+  await replyTo('changeGame', { param: ['next'] })
+  expect((await replyTo('getParam'))?.param).toEqual(['next'])
+})
+
+test.each(['constructor', 'unknown'])('gives no reply to the method "%s"', async method => {
+  expect(await replyTo(method)).toBeUndefined()
+})
+
+test('hears only the game that it shows', async () => {
+  const [other, stranger] = await openGame()
+  stranger.send({ method: 'setAiTestMsg', param: 'stolen', id: '1' })
+  await replyTo('getToken')
+  expect(sessionStorage.getItem('aiTestMsg')).not.toContain('stolen')
+  other.remove()
+})
+
+test('without a game a request fails at once', async () => {
+  game.otherWindow = null
+  await expect(game.post('init')).rejects.toBe('')
+})
+
+test.each([
+  ['nobody listens', [], false],
+  ['one says no, one yes', ['no', 'yes'], true],
+  ['one never answers, one says yes', ['silent', 'yes'], true],
+  ['nobody answers', ['silent'], false],
+])('the back key, when %s', async (_case, names, isTaken) => {
+  for (const name of names) await replyTo('backAddEventListener', name)
+  expect(await game.findEvent('back')).toBe(isTaken)
+  for (const name of names) await replyTo('backRemoveEventListener', name)
+})
