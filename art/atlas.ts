@@ -14,6 +14,17 @@ const largest = 2048
 /** Every picture's edge is repeated once, so that smoothing never mixes in what lies beside it. */
 const edge = 1
 
+/** Path of an atlas's description below the page's folder; the windows' packages lie in a folder of their own. */
+export const atlasPath = (name: string): string => `${isPackage(name) ? '' : 'res/atlas/'}${name}.atlas`
+
+const isPackage = (name: string): boolean => name.startsWith('fui/')
+
+/** Name of a sheet beside its description. */
+function sheetName(atlas: string, index: number): string {
+  const name = atlas.slice(atlas.lastIndexOf('/') + 1)
+  return isPackage(atlas) ? `${name}_atlas0${index ? `_${index}` : ''}.png` : `${name}${index || ''}.png`
+}
+
 /** The files of one atlas by name: its description and as many sheets as it needs. */
 export async function pack(name: string, pictures: Picture[]): Promise<Map<string, Uint8Array>> {
   const parts = await Promise.all(pictures.map(part))
@@ -40,10 +51,13 @@ export async function pack(name: string, pictures: Picture[]): Promise<Map<strin
         image.height,
       ]
     }
-    sheets.push(`${name}${index || ''}.png`)
+    sheets.push(sheetName(name, index))
     files.set(sheets[index], await compress(sheet, width, height, figures))
   }
-  files.set(`${name}.atlas`, Buffer.from(JSON.stringify({ sheets, frames: sorted(frames) })))
+  files.set(
+    `${name.slice(name.lastIndexOf('/') + 1)}.atlas`,
+    Buffer.from(JSON.stringify({ sheets, frames: sorted(frames) })),
+  )
   return files
 }
 

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync, statSync } from 'node:fs'
-import { join } from 'node:path'
-import { pack } from './atlas.ts'
+import { join, posix } from 'node:path'
+import { atlasPath, pack } from './atlas.ts'
 import { Cache } from './cache.ts'
 import { type Page, pages } from './index.ts'
 import { withVersions, writeAll } from './output.ts'
@@ -58,10 +58,11 @@ async function buildPage({ pictures, animations, files }: Page, cache: Cache): P
 }
 
 async function atlas(name: string, members: Picture[], cache: Cache, tools: string): Promise<Files> {
-  const cut = name.lastIndexOf('/') + 1
   const drawings = members.map(one => one.path + (one.trim ?? '') + source(one))
-  const packed = await cache.files(tools + name + drawings.join(), () => pack(name.slice(cut), members))
-  return new Map([...packed].map(([file, content]) => [`res/atlas/${name.slice(0, cut)}${file}`, content]))
+  const packed = await cache.files(tools + name + drawings.join(), () => pack(name, members))
+  return new Map(
+    [...packed].map(([file, content]) => [posix.join(posix.dirname(atlasPath(name)), file), content]),
+  )
 }
 
 const describe = ({ path, ...rest }: Animation): Uint8Array => Buffer.from(JSON.stringify(rest))

@@ -8,12 +8,16 @@ import { lessonPictures } from './classroom/lessons.ts'
 import { raceAnimations, racePictures } from './classroom/races.ts'
 import { rankingPictures } from './classroom/ranking.ts'
 import { robotAnimations, robotPictures } from './classroom/robots.ts'
+import { examPictures } from './contest/exam.ts'
+import { gameAnimations, gamePictures } from './contest/games.ts'
+import { packagePictures } from './contest/packages.ts'
 import { type Animation, type Picture, packed } from './picture.ts'
 import type { Recipe } from './recipe.ts'
 import { blanks } from './shared/blank.ts'
 import { fontFile } from './shared/brushFont.ts'
 import { fairyAnimations, fairyPictures } from './shared/fairy.ts'
 import { sharedPictures } from './shared/signs.ts'
+import { verdictPictures } from './shared/verdicts.ts'
 import { shellPictures } from './shell/pictures.ts'
 
 /** Everything drawn for one page. */
@@ -35,6 +39,7 @@ const classroom: Page = {
     ...sharedPictures,
     ...robotPictures,
     ...fairyPictures,
+    ...verdictPictures,
     ...racePictures,
     ...groundPictures,
     ...monsterPictures,
@@ -60,6 +65,20 @@ const classroom: Page = {
   files: [fontFile],
 }
 
+const contest: Page = {
+  folder: 'game/kqrt/',
+  pictures: [
+    ...examPictures,
+    ...gamePictures,
+    ...packagePictures,
+    ...sharedPictures,
+    ...fairyPictures,
+    ...verdictPictures,
+  ],
+  animations: [...gameAnimations, ...fairyAnimations],
+  files: [fontFile],
+}
+
 const shell: Page = { folder: '', pictures: shellPictures, animations: [], files: [] }
 
-export const pages: Page[] = [shell, classroom]
+export const pages: Page[] = [shell, classroom, contest]

@@ -2,7 +2,7 @@ import sharp, { type PngOptions } from 'sharp'
 import { drawing } from './draw/svg.ts'
 import type { Picture } from './picture.ts'
 
-/** Full colour keeps the plates' gradients smooth; drawn figures do with 256 colours, at a third of the size. */
+/** Full colour keeps the plates' gradients smooth; figures and whole grounds do with 256 colours, at a third of the size. */
 export const smooth: PngOptions = { compressionLevel: 9 }
 export const few: PngOptions = { palette: true, quality: 100, effort: 8 }
 
@@ -13,7 +13,7 @@ export async function render(picture: Picture): Promise<Uint8Array> {
   const image = sharp(Buffer.from(text))
   return picture.path.endsWith('.jpg')
     ? image.flatten().jpeg({ quality: 82, mozjpeg: true }).toBuffer()
-    : image.png(smooth).toBuffer()
+    : image.png(picture.width * picture.height > 1_000_000 ? few : smooth).toBuffer()
 }
 
 export const source = ({ width, height, body }: Picture): string => drawing(width, height, body)

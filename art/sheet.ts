@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs'
-import { join } from 'node:path'
+import { join, posix } from 'node:path'
+import { atlasPath } from './atlas.ts'
 import { type Page, pages } from './index.ts'
 import type { Animation, Picture } from './picture.ts'
 
@@ -56,15 +57,15 @@ function section({ folder, pictures, animations }: Page, assets: string): string
     [...new Set(pictures.map(one => one.atlas))]
       .filter(name => name !== undefined)
       .map(name => {
-        const path = `res/atlas/${name}.atlas`
-        return [name, JSON.parse(readFileSync(join(assets, folder, path), 'utf8')) as Atlas]
+        const text = readFileSync(join(assets, folder, atlasPath(name)), 'utf8')
+        return [name, JSON.parse(text) as Atlas]
       }),
   )
   const image = (one: Picture): string => {
     const atlas = one.atlas === undefined ? undefined : atlases.get(one.atlas)
     if (!atlas || !one.atlas) return `<img src="assets/${folder}${one.path}" alt="">`
     const [sheet, x, y, w, h, left, top] = atlas.frames[one.path]
-    const address = `assets/${folder}res/atlas/${one.atlas.replace(/[^/]*$/, '')}${atlas.sheets[sheet]}`
+    const address = posix.join('assets', folder, posix.dirname(atlasPath(one.atlas)), atlas.sheets[sheet])
     const place = `left:${left}px;top:${top}px;width:${w}px;height:${h}px`
     return `<div style="${place};background-image:url(${address});background-position:${-x}px ${-y}px"></div>`
   }

@@ -1,4 +1,4 @@
-import { abacus, bead, emptyBead } from '../draw/bead.ts'
+import { bead, emptyBead } from '../draw/bead.ts'
 import { clear, darker, lighter, palette } from '../draw/colour.ts'
 import { emoji } from '../draw/emoji.ts'
 import { letters } from '../draw/letters.ts'
@@ -84,32 +84,6 @@ const checkbox = (ticked: boolean): string =>
 
 /** Root sign; a line drawn by the page goes on from its upper right end. */
 const root = (): string => path('M4 168L46 146L92 254L172 0H200V24H190L108 296H78L36 180L14 192Z', paper)
-
-/** A child's own verdict: a set or a crooked abacus under a face. */
-function report(right: boolean): string {
-  const colour = right ? leaf : orange
-  const frame = abacus({
-    width: 168,
-    height: 104,
-    digits: right ? [1, 2, 3, 4] : [6, 1, 8, 3],
-    wood: palette.wood,
-    bead: right ? berry : '#8d7bd0',
-  })
-  return [
-    circle(130, 136, 122, darker(colour, 0.35)),
-    circle(130, 128, 122, down(lighter(colour, 0.3), colour)),
-    circle(130, 128, 106, clear('#ffffff', 0.16)),
-    emoji(right ? 'grinning-face-with-smiling-eyes' : 'face-with-diagonal-mouth', 67, 16, 126),
-    at(46, 136, frame, right ? {} : { turn: 7 }),
-  ].join('')
-}
-
-const mascot = (head: string, ground: string, clothes: string): string =>
-  [
-    circle(164.5, 164.5, 160, down(lighter(ground, 0.45), ground)),
-    path('M74 300Q80 226 164 226T256 300Q216 325 164 325T74 300Z', down(lighter(clothes, 0.2), clothes)),
-    emoji(head, 44, 24, 240),
-  ].join('')
 
 const parchment = (): string =>
   [
@@ -213,8 +187,6 @@ export const lessonPictures = [
     signPicture('prompt_2', 900, 580, parchment()),
     signPicture('radical2', 200, 300, root()),
     signPicture('row', 160, 200, at(80, 100, arrow(128, 168, '#ef3b35', paper, 11), { turn: 180 })),
-    signPicture('btn_right_2', 260, 260, report(true)),
-    signPicture('btn_wrong', 260, 260, report(false)),
   ),
   ...range(3).map(i => signPicture(`backwards_${i + 1}`, 400, 400, startDigit(i + 1))),
   signPicture('elf_1', 512, 512, eater(false)),
@@ -231,9 +203,6 @@ export const lessonPictures = [
     630,
     rect(4, 4, 1059, 622, 6, 'none', { stroke: '#a8733f', 'stroke-width': 7 }),
   ),
-  signPicture('double-cal/mascot-1', 329, 329, mascot('girl-light', '#ff9fb9', '#e0507a')),
-  signPicture('double-cal/mascot-2', 329, 329, mascot('boy-light', '#8fd0ee', '#2f7fc4')),
-  signPicture('double-cal/arrow', 80, 60, at(40, 30, arrow(50, 70, sun, paper, 3), { turn: 90 })),
   signPicture('scorePanel', 700, 120, totals()),
   signPicture('pk/victory', 1074, 420, victory()),
   signPicture('pk/defeated', 1074, 420, applause()),
