@@ -22,7 +22,7 @@ const pages: Step = {
   stamp: 'build/pages.stamp',
   sources: [
     ...['shell', 'game', 'stage', 'phone', 'index.html', 'blank.html'],
-    ...['vite.config.ts', 'tools/pageSettings.ts', 'package-lock.json', assets.stamp],
+    ...['vite.config.ts', 'tools/pageSettings.ts', 'tools/release.ts', 'package-lock.json', assets.stamp],
   ],
   script: ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn'],
 }

@@ -1,24 +1,42 @@
 import type { Plugin } from 'vite'
 
-/** yyMMddHHmmss in local time. */
-function stamp(date: Date): string {
-  const fields = [
-    date.getFullYear() % 100,
-    date.getMonth() + 1,
-    date.getDate(),
-    date.getHours(),
-    date.getMinutes(),
-    date.getSeconds(),
-  ]
-  return fields.map(field => String(field).padStart(2, '0')).join('')
-}
-
-/** Writes the stamp of the build into the shell page alone, so that unchanged scripts keep their names. */
+/**
+ * Stamps the build: in the shell page (alone, so that unchanged scripts keep their names), and in the file
+ * that tells the phone's update plugin what the published web content holds.
+ */
 export function release(): Plugin {
-  const content = stamp(new Date())
+  const [year, ...rest] = fieldsOf(new Date())
+  const [month, day, hour, minute, second] = rest
   return {
     name: 'release',
-    transformIndexHtml: (_html, { path }) =>
-      path === '/index.html' ? [{ tag: 'meta', attrs: { name: 'release', content } }] : [],
+    transformIndexHtml: (_html, { path }) => {
+      const content = [year.slice(2), ...rest].join('')
+      return path === '/index.html' ? [{ tag: 'meta', attrs: { name: 'release', content } }] : []
+    },
+    generateBundle() {
+      const {
+        IOS_IDENTIFIER = '',
+        ANDROID_IDENTIFIER = '',
+        WEB_HOST = 'http://127.0.0.1:8090/',
+      } = process.env
+      const update = {
+        name: 'vxstudent',
+        ios_identifier: IOS_IDENTIFIER,
+        android_identifier: ANDROID_IDENTIFIER,
+        update: 'resume',
+        allow_auto_delete_old_files: '1.0.0',
+        keep_downloaded_files_on_next_start: '1.0.1',
+        content_url: `${WEB_HOST}app/`,
+        release: `${year}.${month}.${day}-${hour}.${minute}.${second}`,
+      }
+      this.emitFile({ type: 'asset', fileName: 'hotUpdate.json', source: JSON.stringify(update, null, 2) })
+    },
   }
+}
+
+/** Year, month, day, hour, minute and second, each with two digits at least. */
+function fieldsOf(date: Date): string[] {
+  const fields = [date.getFullYear(), date.getMonth() + 1, date.getDate()]
+  const time = [date.getHours(), date.getMinutes(), date.getSeconds()]
+  return [...fields, ...time].map(field => String(field).padStart(2, '0'))
 }

@@ -1,0 +1,38 @@
+import { test as base } from '@playwright/test'
+import { preview } from 'vite'
+import { startService } from '../service/main.ts'
+import { nextFree } from '../tools/ports.ts'
+
+/** Each worker of the test run has a service and a server of the built pages to itself. */
+export interface Site {
+  /** Of the pages, ending in "/". */
+  address: string
+  /** Of the service, ending in "/"; its control page is at `demo/`. */
+  service: string
+  demoPassword: string
+}
+
+export const test = base.extend<object, { site: Site }>({
+  site: [
+    // biome-ignore lint/correctness/noEmptyPattern: the test runner reads what a fixture needs from its first argument
+    async ({}, use, { parallelIndex }) => {
+      const port = await nextFree(8500 + parallelIndex * 10)
+      const address = `http://localhost:${port}`
+      const demoPassword = 'abacus'
+      const service = await startService({ port: 0, pageOrigins: [address], demoPassword })
+      // The page settings read the port from here.
+      process.env.SERVICE_PORT = String(service.port)
+      const pages = await preview({
+        preview: { port, strictPort: true, host: 'localhost' },
+        logLevel: 'warn',
+      })
+      await use({ address: `${address}/`, service: `http://127.0.0.1:${service.port}/`, demoPassword })
+      await pages.close()
+      await service.close()
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ site }, use) => use(site.address),
+})
+
+export { expect } from '@playwright/test'

@@ -1,0 +1,44 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './fixture.ts'
+
+const firstScreen = (page: Page) => page.locator('.root')
+const bringBridge = (page: Page, script: string) =>
+  page.route('**/phone/android/1.0.0/bridge.js', route =>
+    route.fulfill({ contentType: 'text/javascript', body: script }),
+  )
+
+test('a phone that never gets ready does not keep the first screen back', async ({ page }) => {
+  await page.clock.install()
+  await bringBridge(page, 'globalThis.phone = { version: "1", isReady: false }')
+  await page.goto('./?platform=android')
+  await page.clock.runFor(5000)
+  await expect(firstScreen(page)).toBeHidden()
+  await page.clock.runFor(4000)
+  await expect(firstScreen(page)).toBeVisible()
+})
+
+test('the phone tells its version, and its back key leads back', async ({ page }) => {
+  await bringBridge(
+    page,
+    `globalThis.phone = { version: '1', isReady: false, appVersion: { getVersionNumber: async () => '2.1.0' } }
+    setTimeout(() => document.dispatchEvent(new Event('deviceready')))`,
+  )
+  await page.goto('./?platform=android#/login/')
+  await expect(firstScreen(page)).toBeVisible()
+  expect(await page.evaluate(() => localStorage.getItem('versionInfo'))).toContain('"app":"2.1.0"')
+  await page.evaluate(() => {
+    location.hash = '#/perfect/'
+  })
+  await expect(page).toHaveURL(/#\/perfect\//)
+  await page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
+  await expect(page).toHaveURL(/#\/login\/\?platform=android$/)
+})
+
+test('a page whose code does not arrive says so', async ({ page }) => {
+  await page.route('**/code/*.js', route => route.abort())
+  await page.goto('./')
+  await expect(page.getByText('打不开，请检查网络后重试')).toBeVisible()
+  await page.unroute('**/code/*.js')
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(firstScreen(page)).toBeVisible()
+})
