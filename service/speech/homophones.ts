@@ -1,0 +1,13 @@
+/** Words that the synthesiser reads wrongly, written with signs of the right sound. */
+const homophones: Record<string, string> = {
+  个位: '各位',
+  个人: '各人',
+  一脑: '亿脑',
+  打地鼠: '打第鼠',
+  // Not 点心, the snack.
+  点心算: '点 心算',
+}
+
+const misread = new RegExp(Object.keys(homophones).join('|'), 'g')
+
+export const respelled = (text: string): string => text.replace(misread, word => homophones[word])
