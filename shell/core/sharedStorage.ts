@@ -13,6 +13,11 @@ export type SessionKey =
   | 'brisolReplies'
   /** { parts, roomName, userName } of a practice; the exam host removes it when the student leaves. */
   | 'vorpexGameParam'
+  /** What a teacher's console hands over for a demonstration: how questions are made, a list to preview, a chapter. */
+  | 'qparams'
+  | 'teacherExamQuestions'
+  | 'teacherExamTemplates'
+  | 'brisolChapterSetting'
   /** Plan of a contest practice, and "practice" to say that it is one. */
   | 'bsQuery'
   | 'gameState'

@@ -1,0 +1,122 @@
+import { isRecord, numberOf } from '#shell/http/reply'
+import { log } from '#shell/lib/log'
+import { getLang } from '../lang.ts'
+import { $_RANK } from '../state/round.ts'
+import { TimeCalibration } from '../state/serverTime.ts'
+import type { MusicSettings } from '../state/settings.ts'
+import { page } from '../Util/page.ts'
+import { type RoleChoice, replaceGameInfo, type StudentAction } from './castle.ts'
+import { Connection, type Trouble } from './connection.ts'
+import { Requests, type RoomSocketEvent } from './requests.ts'
+import { serverEvents } from './serverEvents.ts'
+
+export interface SocketOptions {
+  /** Where to connect; asked anew for each attempt. */
+  address(userId: number | ''): string
+  /** Covers the page with a text, or uncovers it. */
+  showState(text: string): void
+  hideState(): void
+  /** There will be no further attempt: the student needs a way out. */
+  offerExit(): void
+  /** Milliseconds from a loss to the next attempt. */
+  retryDelay?: number
+}
+
+const heartbeat = 20_000
+
+/** The page's live line to its room. */
+export class WebSocketManager {
+  private userId: number | '' = ''
+  private readonly connection: Connection
+  private readonly requests = new Requests(text => this.connection.write(text))
+
+  constructor(private readonly options: SocketOptions) {
+    const { address, hideState, retryDelay = 3000 } = options
+    const events = {
+      opened: () => {
+        replaceGameInfo({})
+        hideState()
+        this.requests.flush()
+      },
+      received: (text: string) => this.receive(text),
+      lost: (trouble: Trouble) => this.explain(trouble),
+      restored: () => {
+        page.exam?.webSocketHandle('handleReconnect')
+        page.readyRoom?.webSocketHandle('handleReconnect')
+      },
+    }
+    this.connection = new Connection(() => address(this.userId), events, retryDelay)
+  }
+
+  /** Keeps the line alive from now on. */
+  init(): void {
+    setInterval(() => this.connection.write('PING'), heartbeat)
+  }
+
+  get isConnected(): boolean {
+    return this.connection.isOpen
+  }
+
+  /** Done when the page is connected, at once when it is already. A lost connection comes back by itself. */
+  connect(userId: number): Promise<void> {
+    this.userId = userId
+    return this.connection.connect()
+  }
+
+  createRound = (roomId: number) => this.send('CREATE_ROUND', { roomId })
+  playerReady = (roomId: number, round: number) => this.send('PLAYER_READY', { roomId, round })
+  playerCancelReady = (roomId: number, round: number) => this.send('PLAYER_CANCEL_READY', { roomId, round })
+  startRound = () => this.send('FORCE_START_PK', { pkRoundId: $_RANK.roundId })
+  terminateRound = (userId: number, round = $_RANK.round) =>
+    this.send('DESTORY_ROUND', { userId, round, pkRound: round })
+  musicSetting = (roomId: number, musicSettings: MusicSettings) =>
+    this.send('MUSIC_SETTING', { roomId, musicSettings })
+
+  saveAnswer = (report: object) => this.send('SAVE_ANSWER', report)
+
+  gameSelectRole = (choice: RoleChoice) =>
+    this.send('GAME_SELECT_ROLE', { roomId: $_RANK.roomId, round: $_RANK.round, ...choice })
+  gameStudentAction = (originData: StudentAction) => this.send('GAME_STUDENT_ACTION', { originData })
+  gameEntityHit = (hits: object) =>
+    this.send('GAME_ENTITY_HIT', { roomId: $_RANK.roomId, pkRoundId: $_RANK.roundId, ...hits })
+
+  /** Resolves with the service's reply, and fails with a text. */
+  private send(event: string, payload: object): Promise<RoomSocketEvent> {
+    return this.requests.send(this.userId, event, payload)
+  }
+
+  private receive(text: string): void {
+    if (!text.includes('{')) return
+    try {
+      const event: unknown = JSON.parse(text)
+      if (isRecord(event) && typeof event.event === 'string') this.take({ ...event, event: event.event })
+    } catch (error) {
+      log.error('解析WebSocket消息失败:', error)
+    }
+  }
+
+  private take(event: RoomSocketEvent): void {
+    const { event: name, data, times, msgNo } = event
+    if (times) TimeCalibration.calibrateServerTime(numberOf(times))
+    if (name === 'SERVER_CONNECTION_IS_OCCUPIED') this.connection.handOver()
+    else if (Object.hasOwn(serverEvents, name)) serverEvents[name](data, event)
+    else if (!msgNo) log.warn('未处理的事件:', name)
+    this.requests.settle(event)
+  }
+
+  private explain(trouble: Trouble): void {
+    const { showState, offerExit } = this.options
+    if (typeof trouble === 'object') {
+      const customize = [trouble.attempt]
+      showState(getLang('链接断开，正在尝试第【-x1-】次重连...', { customize }))
+      return
+    }
+    const texts = {
+      notInRoom: '不在房间内',
+      takenOver: '账号在其他地方登录',
+      gaveUp: '网络链接异常，请退出重试',
+    }
+    showState(getLang(texts[trouble]))
+    offerExit()
+  }
+}

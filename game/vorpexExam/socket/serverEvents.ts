@@ -1,0 +1,119 @@
+import { isRecord, listOf, numberOf, textOf } from '#shell/http/reply'
+import { GApi } from '../GApi/GApi.ts'
+import { $_RANK, readQuestionBlocks } from '../state/round.ts'
+import { readMusicSettings } from '../state/settings.ts'
+import { page } from '../Util/page.ts'
+import {
+  beginGame,
+  chooseRole,
+  readDeaths,
+  readEntityHit,
+  readMonster,
+  readMove,
+  readRoleChoice,
+  readStudentAction,
+  replaceGameInfo,
+  restoreGame,
+} from './castle.ts'
+import type { RoomSocketEvent } from './requests.ts'
+import type { RankPushEntry, RoomEventName, RoomEvents, RoundResultEntry } from './roomEvents.ts'
+
+type Handler = (data: unknown, event: RoomSocketEvent) => void
+
+const toRoom = <Name extends RoomEventName>(name: Name, ...data: RoomEvents[Name]): void =>
+  page.readyRoom?.webSocketHandle(name, ...data)
+
+const toExam = <Name extends RoomEventName>(name: Name, ...data: RoomEvents[Name]): void =>
+  page.exam?.webSocketHandle(name, ...data)
+
+/** Hands a record over to the exam; anything else says nothing. */
+const record =
+  (handle: (data: Record<string, unknown>) => void): Handler =>
+  data => {
+    if (isRecord(data)) handle(data)
+  }
+
+const readRanked = (row: Record<string, unknown>) => ({
+  userId: numberOf(row.userId),
+  qright: numberOf(row.qright),
+  qwrong: numberOf(row.qwrong),
+  lastU: textOf(row.lastU),
+  score: numberOf(row.score),
+})
+
+const readPushed = (row: Record<string, unknown>): RankPushEntry => ({
+  ...readRanked(row),
+  i: numberOf(row.i),
+})
+
+const readResult = (row: Record<string, unknown>): RoundResultEntry => ({
+  ...readRanked(row),
+  usetime: numberOf(row.usetime),
+})
+
+/** What each event of the room changes on this page, and who hears of it. */
+export const serverEvents: Readonly<Record<string, Handler>> = {
+  SERVER_ROUND_HAS_CREATED() {
+    toRoom('handleRoundCreated')
+    toExam('handleRoundCreated')
+  },
+  SERVER_MUSIC_SETTING(text) {
+    if (typeof text !== 'string' || !text.includes('{')) return
+    $_RANK.musicSettings = readMusicSettings(text)
+    toExam('handleMusicSetting', $_RANK.musicSettings)
+  },
+  SERVER_PLAYER_ENTRY_ROOM: userId => toRoom('handlePlayerEntry', numberOf(userId)),
+  SERVER_PLAYER_LEAVE_ROOM: userId => toRoom('handlePlayerLeave', numberOf(userId)),
+  SERVER_PLAYER_READY: userId => toRoom('handlePlayerReady', numberOf(userId), true),
+  SERVER_PLAYER_CANCEL_READY: userId => toRoom('handlePlayerReady', numberOf(userId), false),
+
+  SERVER_START_ROUND(_, { times }) {
+    replaceGameInfo({ gameProcess: 'ROLE_SELECT', pkRoundId: $_RANK.roundId })
+    $_RANK.starttime = numberOf(times) || $_RANK.starttime
+    $_RANK.pkRoundStatus = 'RUNNING'
+    GApi.post('pkRoundStatusChange', 'RUNNING')
+    toRoom('handleGameStart')
+  },
+  SERVER_PUSH_ROOM_RANK: rows => toExam('handleRankPush', listOf(rows, readPushed)),
+  SERVER_ROUND_WILL_BE_CLOSED: () => toExam('handleRankCountDown'),
+  SERVER_ROUND_CLOSED(rows, { times }) {
+    $_RANK.endtime = numberOf(times) || $_RANK.endtime
+    const results = listOf(rows, readResult)
+    toExam('handleRankFinish', results)
+    toRoom('handleRankFinish', results)
+  },
+  SERVER_CREATE_QUESTIONS_SUCCESS: blocks =>
+    toExam('handleCreateQuestionsSuccess', readQuestionBlocks(blocks)),
+  // The room tells everybody of each answer; the ranking says the same.
+  SERVER_RECEIVE_PLAYER_ANSWER() {},
+
+  SERVER_GAME_INFO: restoreGame,
+  SERVER_GAME_START(data) {
+    beginGame(data)
+    toExam('Game_handleStart')
+  },
+  SERVER_GAME_SELECT_ROLE: record(data => {
+    const choice = readRoleChoice(data)
+    chooseRole(choice)
+    toExam('Game_handleSelectRole', choice)
+  }),
+  SERVER_GAME_STUDENT_ACTION: record(({ originData }) => {
+    if (isRecord(originData)) toExam('Game_handleStudentAction', readStudentAction(originData))
+  }),
+  SERVER_GAME_ENTITY_HIT: record(data => toExam('Game_handleEntityHit', readEntityHit(data))),
+  SERVER_GAME_ENTITY_DEATH: record(data => toExam('Game_handleEntityDeath', readDeaths(data))),
+  SERVER_GAME_CREATE_MONSTER: record(data => toExam('Game_handleCreateMonster', readMonster(data))),
+  SERVER_GAME_MONSTER_REACH_WALL: record(({ id, damage }) =>
+    toExam('Game_handleMonsterReachWall', { id: numberOf(id), damage: numberOf(damage) }),
+  ),
+  SERVER_MONSTER_INFO: rows => toExam('Game_handleMonsterInfo', listOf(rows, readMove)),
+  SERVER_GAME_OVER: rows =>
+    toExam(
+      'handleGameOver',
+      listOf(rows, ({ userId, totalAtk, controlDuration }) => ({
+        userId: numberOf(userId),
+        totalAtk: numberOf(totalAtk),
+        controlDuration: numberOf(controlDuration),
+      })),
+    ),
+}

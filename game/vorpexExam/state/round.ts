@@ -1,0 +1,166 @@
+import { isRecord } from '#shell/http/reply'
+import type { ExamQuestion, TemplateSetting } from '../exam/contract.ts'
+import { $_GET } from './address.ts'
+import { type GameSettings, type MusicSettings, parseJson } from './settings.ts'
+
+/** Questions that share one setting of how they are shown. */
+export interface QuestionBlock {
+  questions: ExamQuestion[]
+  templates: TemplateSetting
+}
+
+const isQuestionBlock = (value: unknown): value is QuestionBlock =>
+  isRecord(value) &&
+  isRecord(value.templates) &&
+  Array.isArray(value.questions) &&
+  value.questions.every(isRecord)
+
+/** A list of blocks, as it comes from outside; whatever else stands in it is left out. */
+export const readQuestionBlocks = (value: unknown): QuestionBlock[] =>
+  Array.isArray(value) ? value.filter(isQuestionBlock) : []
+
+/** "DESTORY" is how the service spells a round that the teacher ended; the empty text: there is none. */
+export type RoundStatus = '' | 'INIT' | 'RUNNING' | 'WILL_BE_CLOSED' | 'FINISHED' | 'DESTORY'
+
+const statuses: readonly RoundStatus[] = ['INIT', 'RUNNING', 'WILL_BE_CLOSED', 'FINISHED', 'DESTORY']
+export const readRoundStatus = (value: unknown): RoundStatus => statuses.find(each => each === value) ?? ''
+
+export type ViewPoint = 'teacher' | 'student' | ''
+const viewPointOf = (text = ''): ViewPoint => (text === 'teacher' || text === 'student' ? text : '')
+
+/** A live room, a teacher's demonstration, or a practice. */
+export type PageMode = 'pro' | 'teach' | 'test'
+const mode: PageMode = $_GET.mode === 'teach' || $_GET.mode === 'test' ? $_GET.mode : 'pro'
+
+/** One part of a practice: its questions are asked for by `qparams`. */
+export interface PracticePart {
+  templates: TemplateSetting
+  qparams: Record<string, unknown>
+  temIndex: number
+}
+
+/** The room and its round. Times are in milliseconds on the service's clock. */
+export const $_RANK = {
+  starttime: 0,
+  /** When the ranking of a practice was last counted. */
+  lastModifyTime: 0,
+  endtime: 0,
+  /** When the own player finished. */
+  userEndtime: 0,
+  /** Points won in the last round; the next waiting room shows them and sets 0. */
+  vScore: 0,
+  /** Number of teams. */
+  groupCount: 0,
+  /** Seconds that the round lasts; 0: no limit. */
+  time: 0,
+  /** Lives of each student; 0: none. */
+  heart: 5,
+  viewPoint: viewPointOf(mode === 'teach' ? $_GET.other : ($_GET.role ?? 'teacher')),
+  mode,
+  roomId: Number($_GET.roomId ?? 1),
+  /** The round's number in its room, and its id. */
+  round: 0,
+  roundId: 0,
+  /** The service's clock minus this device's. */
+  timeOffset: 0,
+  lastServerTime: 0,
+  lastLocalTime: 0,
+  musicSettings: {} as MusicSettings,
+  gameSettings: {} as GameSettings,
+  questions: [] as QuestionBlock[],
+  pkRoundStatus: '' as RoundStatus,
+  /** The teacher's round exists already. */
+  roundInited: $_GET.roundInited === 'T',
+  /** Start of the castle game's choice of roles. */
+  roleSelectStartTime: 0,
+  /** The lowest version that the room admits. */
+  appVersion: '',
+  matchId: $_GET.matchId ?? '',
+  /** Names the preset of a practice: "p-", course, `rankId` and `subRankId`, joined by "-". */
+  demokey: $_GET.demokey ?? '',
+  parts: [] as PracticePart[],
+}
+
+/** This contest brings its own colours, beads and speeds. */
+export const hasOwnLook = (matchId: string): boolean => matchId === '297'
+
+/** The own player. */
+export const $_USER = {
+  id: Number($_GET.userId ?? 0),
+  name: $_GET.userName ?? '我',
+  avatar: '',
+  /** Points of all rounds. */
+  score: 0,
+  mobile: '',
+  /** Team, counted from 1. */
+  group: 2,
+  groupName: '',
+}
+
+/** What the shell starts the page with; every waiting room and exam is given it again. */
+export interface ClassroomInitParam {
+  chapterName: string
+  /** 1: speech plays through media elements. */
+  html5Audio: number
+  userId: number
+  /** JSON text of speed tables; taken out once they are applied. */
+  speedConfig?: string
+}
+
+export const ReceiveParam: ClassroomInitParam = { chapterName: '', html5Audio: 0, userId: $_USER.id }
+
+export interface Student {
+  id: number
+  name: string
+  /** Empty when there is none. */
+  avatar: string
+  score: number
+  mobile: string
+  /** "T" for a robot. */
+  robot: string
+  group: number
+  groupName: string
+}
+
+/** The players of the starting round. */
+export const StudentList: Student[] = []
+
+export interface RankedStudent extends Omit<Student, 'mobile'> {
+  /** Place, counted from 1. */
+  rank: number
+  /** Answers given. */
+  right: number
+  wrong: number
+  /** Each answer of a practice: right or wrong, and when. */
+  action: { a: 'T' | 'F'; t: number }[]
+  lastU: string
+  /** Which question was answered last. */
+  qIndex: number
+  /** The order that the service has given. */
+  sort?: number
+  /** Milliseconds, at the end. */
+  usetime?: number
+  lastModifyTime?: number
+}
+
+/** The live ranking, first place first. */
+export const StudentRankList: RankedStudent[] = []
+
+/** What each player of the castle game has done. */
+export interface GameResult {
+  userId: number
+  totalAtk: number
+  controlDuration: number
+}
+
+export const StudentGameResultInfo: GameResult[] = []
+
+/** Spoken names of levels and modes, loaded already. */
+export const $_langAudio: { key: string; url: string[] }[] = []
+
+/** Which practice was chosen, as `demokey` tells. */
+export const $_TEST = { rankId: 0, subRankId: 0 }
+
+export const DEFAULT_AVATAR = 'img/defult-avator.png'
+
+export const readBlocksText = (text: unknown): QuestionBlock[] => readQuestionBlocks(parseJson(text))

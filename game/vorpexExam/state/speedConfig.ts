@@ -1,0 +1,105 @@
+import { isRecord, listOf, numberOf, textOf } from '#shell/http/reply'
+import { log } from '#shell/lib/log'
+
+interface SpeedGear<Value, Value2 = undefined> {
+  title: string
+  /** True for exactly one gear of a list. */
+  active: boolean
+  value: Value
+  value2: Value2
+}
+
+/** The speeds a student may choose from, by what they time. */
+interface SpeedTables {
+  /** Spoken questions: seconds, and the voice's pace. */
+  listenSpeedArr: SpeedGear<number, string>[]
+  /** Seconds that each thing to remember is shown. */
+  memorySpeedArr: SpeedGear<number>[]
+  /** Flashed numbers: seconds shown, and seconds between two of them. */
+  lightSpeedArr: SpeedGear<number, number>[]
+  /** The voice's pace in all other spoken questions. */
+  otherSpeedArr: SpeedGear<string>[]
+  /** Scrolling sums: seconds a question. */
+  mentalSpeedArr: SpeedGear<number>[]
+}
+
+export type SpeedKind = 'listen' | 'memory' | 'light' | 'other' | 'mental'
+
+const titles = ['特快', '快', '中', '慢', '特慢']
+
+function gears<Value>(values: readonly Value[]): SpeedGear<Value>[]
+function gears<Value, Value2>(
+  values: readonly Value[],
+  values2: readonly Value2[],
+): SpeedGear<Value, Value2>[]
+function gears<Value>(
+  values: readonly Value[],
+  values2: readonly unknown[] = [],
+): SpeedGear<Value, unknown>[] {
+  return values.map((value, i) => ({ title: titles[i], active: i === 2, value, value2: values2[i] }))
+}
+
+const seconds = [0.4, 0.8, 1, 1.5, 2]
+const shortSeconds = [0.4, 0.6, 0.8, 1, 1.2]
+const paces = ['x-fast', 'fast', 'medium', 'slow', 'slow']
+
+export const SpeedConfig: SpeedTables = {
+  listenSpeedArr: gears(seconds, paces),
+  memorySpeedArr: gears(seconds),
+  lightSpeedArr: gears(seconds, seconds),
+  otherSpeedArr: gears(paces.slice(0, 4)),
+  mentalSpeedArr: gears([2, 3, 4, 7, 11]),
+}
+
+/** The field of the active gear; nothing when it is empty or 0. */
+export function getSpeedConfig<Kind extends SpeedKind, Field extends 'value' | 'value2' = 'value'>(
+  kind: Kind,
+  field?: Field,
+): SpeedTables[`${Kind}SpeedArr`][number][Field] | undefined {
+  const list: readonly SpeedTables[`${Kind}SpeedArr`][number][] = SpeedConfig[`${kind}SpeedArr`]
+  return list.find(({ active }) => active)?.[field ?? ('value' as Field)] || undefined
+}
+
+/** Every reader keeps its list, so the gears change in place. */
+function replace<Gear>(list: Gear[], next: readonly Gear[]): void {
+  list.splice(0, list.length, ...next)
+}
+
+/** The speeds of the contest that brings its own. */
+export function useContestSpeeds(): void {
+  replace(SpeedConfig.listenSpeedArr, gears([0.2, 0.4, 0.6, 0.8, 1], ['x-fast', ...paces.slice(0, 4)]))
+  replace(SpeedConfig.lightSpeedArr, gears(shortSeconds, [0.1, 0.1, 0.1, 0.1, 0.1]))
+  replace(SpeedConfig.memorySpeedArr, gears(shortSeconds))
+}
+
+/** Takes over the tables that a stored configuration holds; the others stay. */
+export function applySpeedConfig(text: string | undefined): void {
+  if (!text) return
+  try {
+    const tables: unknown = JSON.parse(text)
+    if (!isRecord(tables)) return
+    const { listenSpeedArr, lightSpeedArr, memorySpeedArr, mentalSpeedArr } = tables
+    take(SpeedConfig.listenSpeedArr, listenSpeedArr, numberOf, textOf)
+    take(SpeedConfig.lightSpeedArr, lightSpeedArr, numberOf, numberOf)
+    take(SpeedConfig.memorySpeedArr, memorySpeedArr, numberOf, () => undefined)
+    take(SpeedConfig.mentalSpeedArr, mentalSpeedArr, numberOf, () => undefined)
+  } catch (error) {
+    log.error('[SpeedSetBox init] 解析配置失败:', error)
+  }
+}
+
+function take<Value, Value2>(
+  list: SpeedGear<Value, Value2>[],
+  given: unknown,
+  readValue: (value: unknown) => Value,
+  readValue2: (value: unknown) => Value2,
+): void {
+  if (!Array.isArray(given)) return
+  const read = listOf(given, ({ title, active, value, value2 }) => ({
+    title: textOf(title),
+    active: active === true,
+    value: readValue(value),
+    value2: readValue2(value2),
+  }))
+  replace(list, read)
+}
