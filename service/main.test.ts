@@ -42,7 +42,7 @@ describe('conventions', () => {
     const twice = (text: string) => encodeURIComponent(encodeURIComponent(text))
     const call = `login?name=demo&password=${twice('100% 密码')}&jsoncallback=`
     const answer = await fetch(`${base}${call}cb_1.done`)
-    expect(answer.headers.get('content-type')).toBe('application/javascript')
+    expect(answer.headers.get('content-type')).toBe('application/javascript; charset=utf-8')
     expect(await answer.text()).toMatch(/^cb_1\.done\(\{"err":0,.*"token":"[0-9a-f]{32}"\}\);$/)
     expect(await (await fetch(`${base}${call}alert(1)//`)).json()).toMatchObject({ err: 0 })
   })
@@ -245,6 +245,19 @@ describe('rooms', () => {
     expect(teacher.heard.find(({ msgNo }) => msgNo === '3')).toMatchObject({ event: 'START_ROUND_RESP' })
     for (const { socket } of [teacher, student]) socket.close()
   })
+})
+
+it('speaks each item in its place, under every host, whole or in part', async () => {
+  const { data } = await post('tvabacus/online_tts', { text_put: '12,-5,305', ver: '2.0', notUnit: 'F' })
+  const clips = String(data).split('|')
+  expect(clips).toHaveLength(3)
+  const clip = clips[1].replace('127.0.0.1', 'localhost')
+  const answer = await fetch(`${clip}?v=1`, { headers: { range: 'bytes=0-3', origin: page } })
+  expect([answer.status, answer.headers.get('access-control-allow-origin')]).toEqual([206, page])
+  expect(await answer.text()).toBe('RIFF')
+
+  await post('demo/fault', { kind: 'silent', path: 'tvabacus/online_tts' })
+  expect((await post('tvabacus/online_tts', { text_put: '7' })).data).toBe('')
 })
 
 it('plays tricks on demand', async () => {

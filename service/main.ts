@@ -16,8 +16,10 @@ import { Faults } from './http/faults.ts'
 import { listen } from './http/server.ts'
 import { Journal } from './journal.ts'
 import { normalPace, type Pace } from './pace.ts'
+import { refusalFor } from './refused.ts'
 import { Rooms } from './rooms/rooms.ts'
 import { RoomSocket } from './rooms/socket.ts'
+import { speak } from './speech/index.ts'
 
 export interface ServiceOptions {
   /** 0 takes a free one. */
@@ -63,13 +65,18 @@ export async function startService(options: ServiceOptions): Promise<Service> {
     findFile: path => findFile(path, avatars),
     entries: {
       ...accountEntries({ users, codes, preferences, avatars, journal }),
-      ...classroomEntries({ clock, random, rooms, schoolClass, journal }),
+      ...classroomEntries({ preferences, clock, random, rooms, schoolClass, journal }),
       ...controlEntries({ codes, rooms, journal, faults, socket }),
     },
+  })
+  // The voice takes two seconds to wake up; the first listening question should not wait for it.
+  const letSleep = clock.after(1000, () => {
+    speak({ text_put: '1' }, '').catch(error => refusalFor(error, journal))
   })
   return {
     port: server.port,
     async close() {
+      letSleep()
       rooms.stop()
       socket.drop()
       await server.close()

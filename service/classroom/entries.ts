@@ -1,3 +1,4 @@
+import type { Preferences } from '../accounts/preferences.ts'
 import type { Clock } from '../clock.ts'
 import { catalogs } from '../data/catalog.ts'
 import { practiceSets } from '../data/practiceSets.ts'
@@ -9,9 +10,11 @@ import type { Random } from '../random.ts'
 import { Refused } from '../refused.ts'
 import { roomDetail, roomSummary } from '../rooms/detail.ts'
 import type { Rooms } from '../rooms/rooms.ts'
+import { speak } from '../speech/index.ts'
 import type { SchoolClass } from './schoolClass.ts'
 
 export interface ClassroomWorld {
+  preferences: Preferences
   clock: Clock
   random: Random
   rooms: Rooms
@@ -19,8 +22,18 @@ export interface ClassroomWorld {
   journal: Journal
 }
 
+/** Clips are named on this host whichever the page has called; it turns to the others when one fails. */
+const firstSpeechHost = (origin: string): string => `http://127.0.0.1:${new URL(origin).port}/`
+
 /** What the pages ask about classes, rooms and questions. */
-export function classroomEntries({ clock, random, rooms, schoolClass, journal }: ClassroomWorld): Entries {
+export function classroomEntries({
+  preferences,
+  clock,
+  random,
+  rooms,
+  schoolClass,
+  journal,
+}: ClassroomWorld): Entries {
   return {
     'POST vorpex/class/getStudentClass': signedIn(({ origin }, user) => ({
       payload: schoolClass.has(user.id) ? [schoolClass.record(origin)] : [],
@@ -48,6 +61,9 @@ export function classroomEntries({ clock, random, rooms, schoolClass, journal }:
     }),
 
     'POST tvabacus/level_questions': signedIn(({ fields }) => ({ questions: makeQuestions(fields, random) })),
+
+    'POST tvabacus/online_tts': ({ fields, user, origin }) =>
+      speak(fields, firstSpeechHost(origin), user && preferences.get(user.id, 'user-listen-config')),
 
     'GET brisol/abacus_versions': signedIn(({ fields: { from = '' } }) => ({
       abacusVersions: Object.hasOwn(standards, from) ? standards[from] : [],

@@ -29,8 +29,12 @@ export async function listen(
 ): Promise<{ port: number; close(): Promise<void> }> {
   const first = await open('127.0.0.1', port, world)
   const address = first.address() as AddressInfo
-  // A machine without IPv6 does with one.
-  const second = await open('::1', address.port, world).catch(() => undefined)
+  const second = await open('::1', address.port, world).catch(async (error: NodeJS.ErrnoException) => {
+    // A machine without IPv6 does with one address; on a taken port the pages would reach a stranger.
+    if (error.code !== 'EADDRINUSE') return undefined
+    await shut(first)
+    throw error
+  })
   return {
     port: address.port,
     async close() {
@@ -146,6 +150,6 @@ function sendAnswer(response: ServerResponse, answer: Answer, callback: string |
   const isCallback = callback !== null && /^[\w$.]+$/.test(callback)
   response.setHeader('cache-control', 'no-store')
   response.setHeader('x-content-type-options', 'nosniff')
-  response.setHeader('content-type', isCallback ? 'application/javascript' : 'application/json')
+  response.setHeader('content-type', `application/${isCallback ? 'javascript' : 'json'}; charset=utf-8`)
   response.end(isCallback ? `${callback}(${text});` : text)
 }

@@ -86,26 +86,21 @@ export function isAskedAgain(setting: TemplateSetting, player: Player, place: nu
   return times <= (setting.wQueRedoTime ?? 0)
 }
 
-const lastAnswer = ({ answers }: Player): Answer | undefined => answers.at(-1)
+const standing = ({ userId, right, wrong, score, answers }: Player) => ({
+  userId,
+  qright: right,
+  qwrong: wrong,
+  lastU: answers.at(-1)?.u ?? '',
+  score,
+})
 
 /** The ranking while the round runs: all players, best first. */
 export const ranking = (round: Round) =>
-  ranked(round.players).map(player => ({
-    userId: player.userId,
-    qright: player.right,
-    qwrong: player.wrong,
-    lastU: lastAnswer(player)?.u ?? '',
-    i: lastAnswer(player)?.i ?? 0,
-    score: player.score,
-  }))
+  ranked(round.players).map(player => ({ ...standing(player), i: player.answers.at(-1)?.i ?? 0 }))
 
 /** The final order with the time from the start to each player's last answer. */
 export const results = (round: Round) =>
   ranked(round.players).map(player => ({
-    userId: player.userId,
-    qright: player.right,
-    qwrong: player.wrong,
-    lastU: lastAnswer(player)?.u ?? '',
-    score: player.score,
-    usetime: player.lastAnswerAt ? player.lastAnswerAt - round.startedAt : 0,
+    ...standing(player),
+    usetime: player.lastAnswerAt && player.lastAnswerAt - round.startedAt,
   }))
