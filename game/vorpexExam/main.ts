@@ -1,1 +1,60 @@
-document.title = '珠心算'
+import { textOf } from '#shell/http/reply'
+import { loadLanguage } from '#shell/lang/index'
+import { randomInt } from '#shell/lib/numbers'
+import { loader, startStage } from '#stage'
+import { audio } from '#stage/sound'
+import { openFirstScreen } from './firstScreen.ts'
+import { GApi } from './GApi/GApi.ts'
+import { methods } from './GApi/methods.ts'
+import { Game, game } from './Game.ts'
+import { FONT_TYPE } from './lang.ts'
+import { preload } from './Resource.ts'
+import { SApi } from './SApi/SApi.ts'
+import { $_gameInfo } from './socket/castle.ts'
+import { wsManager } from './socket/wsManager.ts'
+import { $_configs, $_GAME, $_GET } from './state/address.ts'
+import { $_RANK, $_USER, ReceiveParam, StudentList, StudentRankList } from './state/round.ts'
+import { SpeedConfig } from './state/speedConfig.ts'
+import { $_color } from './state/theme.ts'
+import { Lib } from './Util/Lib.ts'
+import { Util } from './Util/Util.ts'
+import * as ui from './ui/index.ts'
+
+/** The page's objects, for whoever looks into the running page. */
+Object.assign(window, {
+  ...{ $_GET, $_configs, $_GAME, $_RANK, $_USER, $_color, $_gameInfo, SpeedConfig, ReceiveParam },
+  ...{ StudentList, StudentRankList, Game, game, GApi, SApi, Lib, Util, wsManager, ui },
+})
+
+async function start(): Promise<void> {
+  const platform = Util.getPlatform()
+  // Web audio stutters on Android 6.0; an iPhone lets the output rest while nothing plays.
+  audio.mediaElements = platform === 'android' && /^6\.0/.test(Util.Url.query('platformVersion') ?? '')
+  audio.autoSuspend = platform === 'ios'
+
+  GApi.start({
+    ...methods,
+    init(param, reply) {
+      openFirstScreen(param)
+      reply()
+    },
+  })
+  wsManager.init()
+  if (!$_configs.token) {
+    GApi.post('getToken').then(token => {
+      $_configs.token = textOf(token)
+    })
+  }
+
+  await Promise.all([
+    startStage({ background: $_color.bgColor, stats: $_configs.isTestingInLocal }),
+    loader.useVersionMap(`version.json?${randomInt(9_999_999_999)}`),
+    loadLanguage(FONT_TYPE),
+  ])
+  await loader.load(preload)
+  GApi.post('loaded')
+  // No shell will start a page that a developer opens by itself.
+  if (import.meta.env.DEV && window.parent === window) openFirstScreen(undefined)
+}
+
+start().catch(Util.catchError)

@@ -43,7 +43,7 @@ class AppTip extends AppTipUI {
 
   private move(y: number, alpha: number, way: typeof ease.quintIn, done: () => void): void {
     this.isMoving = true
-    tween(this, { y, alpha }, slide, way, () => {
+    tween<AppTip>(this, { y, alpha }, slide, way, () => {
       this.isMoving = false
       done()
     })

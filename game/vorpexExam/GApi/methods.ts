@@ -1,0 +1,53 @@
+import { textOf } from '#shell/http/reply'
+import { type SessionKey, sessionData } from '#shell/sharedStorage'
+import type { RoomSocketEvent } from '../socket/requests.ts'
+import { wsManager } from '../socket/wsManager.ts'
+import { $_RANK, $_USER, StudentRankList } from '../state/round.ts'
+import { readMusicSettings } from '../state/settings.ts'
+import { page } from '../Util/page.ts'
+import type { Method } from './GApi.ts'
+
+/** Keeps a JSON text for the exam, as it comes. */
+const keep =
+  (key: SessionKey): Method =>
+  (text, reply) => {
+    sessionData.set(key, textOf(text))
+    reply()
+  }
+
+/** Replies with what the room answers; a failed request gets no reply. */
+const ask =
+  (request: (param: unknown) => Promise<RoomSocketEvent>): Method =>
+  (param, reply) => {
+    request(param).then(reply, () => {})
+  }
+
+/** What the shell, or a teacher's console in its place, may ask of this page. */
+export const methods: Readonly<Record<string, Method>> = {
+  setQuestions: keep('questions'),
+  setTemplates: keep('templates'),
+  setQparams: keep('qparams'),
+  setReplies: keep('replies'),
+  setBrisolQuestions: keep('brisolQuestions'),
+  setBrisolChapterSetting: keep('brisolChapterSetting'),
+  setTeacherExamQuestions: keep('teacherExamQuestions'),
+  setTeacherExamTemplates: keep('teacherExamTemplates'),
+  setGameParam: keep('vorpexGameParam'),
+
+  terminateRound: ask(() => wsManager.terminateRound($_USER.id)),
+  startRound: ask(() => wsManager.startRound()),
+  musicSettings: ask(settings => wsManager.musicSetting($_RANK.roomId, readMusicSettings(settings))),
+  createRound(_, reply) {
+    page.readyRoom?.webSocketHandle('handleCreateRound')
+    page.exam?.webSocketHandle('handleCreateRound')
+    reply()
+  },
+  getRankInfo(_, reply) {
+    const { pkRoundStatus, groupCount } = $_RANK
+    reply({ pkRoundStatus, data: StudentRankList, groupCount })
+  },
+  onBtnPrevNextClick(direction) {
+    if (direction === 'prev') page.exam?.onBtnPrevNodeClick()
+    if (direction === 'next') page.exam?.onBtnNextNodeClick()
+  },
+}

@@ -1,0 +1,130 @@
+import { loader } from '#stage'
+
+/** Every sound of this page by its key. */
+const sounds = {
+  click: 'sounds/click-2.mp3',
+  clickBtn2: 'sounds/click_btn.mp3',
+  countdown: 'sounds/countdown.mp3',
+  switch: 'sounds/switch.mp3',
+  next: 'sounds/next.mp3',
+  writeAnswer: 'sounds/writeAnswer.mp3',
+
+  right: 'sounds/right.mp3',
+  right2: 'sounds/right2.mp3',
+  right3: 'sounds/right3.mp3',
+  right4: 'sounds/right4.mp3',
+  right5: 'sounds/right5.mp3',
+  rightAny: 'sounds/right_any.mp3',
+  wrong: 'sounds/wrong.mp3',
+  wrong2: 'sounds/wrong2.mp3',
+  wrongAny: 'sounds/wrong_any.mp3',
+
+  noticeWatch: 'sounds/noticeWatch.mp3',
+  noticeWatchBead: 'sounds/noticeWatchBead.mp3',
+  noticeListen: 'sounds/noticeListen.mp3',
+  noticeListenBead: 'sounds/noticeListenBead.mp3',
+  noticeLight: 'sounds/noticeLight.mp3',
+  noticeBeadToDigit: 'sounds/noticeBeadToDigit.mp3',
+  noticeBeadAddDigit: 'sounds/noticeBeadAddDigit.mp3',
+  noticeDigitChoiceBead: 'sounds/noticeDigitChoiceBead.mp3',
+  noticeMemory: 'sounds/noticeMemory.mp3',
+  noticeDigitDrawBead: 'sounds/noticeDigitDrawBead.mp3',
+  noticeListenDrawBead: 'sounds/noticeListenDrawBead.mp3',
+  noticeFormsDrawBead: 'sounds/noticeFormsDrawBead.mp3',
+  noticeMatch: 'sounds/noticeMatch.mp3',
+  noticeDoubleCal: 'sounds/noticeDoubleCal.mp3',
+  noticeListenPluckBead: 'sounds/noticeListenPluckBead.mp3',
+  noticeListenBeadToDigit: 'sounds/noticeListenBeadToDigit.mp3',
+
+  thunder: 'sounds/game/lightning.mp3',
+  bgm: 'sounds/game/bgm.mp3',
+  boom: 'sounds/game/boom.mp3',
+  fire: 'sounds/game/fire.mp3',
+  fire2: 'sounds/game/fire2.mp3',
+  fireboom: 'sounds/game/fireboom.mp3',
+  hit: 'sounds/game/hit.mp3',
+  hit2: 'sounds/game/hit2.mp3',
+  hit3: 'sounds/game/hit3.mp3',
+  iceball: 'sounds/game/iceball.mp3',
+  icemagic: 'sounds/game/icemagic.mp3',
+  shoot: 'sounds/game/shoot.mp3',
+  shoot2: 'sounds/game/shoot2.mp3',
+  store: 'sounds/game/store.mp3',
+  storehit: 'sounds/game/storehit.mp3',
+} as const
+
+export type SoundKey = keyof typeof sounds
+
+/** Where to load a sound from, as it was built last. */
+export const soundAddress = (key: SoundKey): string => loader.mapped(sounds[key])
+
+/** Those of the duel games, and a few that are seldom heard. */
+const laterSounds = /game\/|_btn|_any|noticeListenBeadToDigit/
+
+/** What the waiting room and every exam need at once; the page says "loaded" when it has them. */
+export const preload: readonly string[] = [
+  'res/atlas/template/keyboard/img.atlas',
+  'template/keyboard/img/keyboard-btn-1.png',
+  'template/keyboard/img/keyboard-input.png',
+  'img/cell_bottom_border.png',
+  'img/table_top_border.png',
+  'res/atlas/comp.atlas',
+  'res/atlas/img.atlas',
+  'res/atlas/anis/fairyHappy.atlas',
+  'res/atlas/anis/fairySad.atlas',
+  'anis/answerBox/robot-right.png',
+  'anis/answerBox/robot-wrong.png',
+  'res/atlas/anis/wave.atlas',
+  'res/atlas/anis/tornado.atlas',
+  'res/atlas/img/classpk.atlas',
+  ...Object.values(sounds).filter(path => !laterSounds.test(path)),
+  'img/bg_border.png',
+  'img/keyboard3-bg.png',
+  'img/keyboard3-input.png',
+  'img/room-bg.png',
+  'img/battle-icon.png',
+  'img/lighthouse.png',
+  'img/bg_aitest2.jpg',
+  'img/img-title.png',
+  'img/btnStart.png',
+  'img/rank-bg.png',
+  'img/bar_sprite.png',
+  'img/bar_robot.png',
+]
+
+const duels = {
+  castle: [
+    'img/game/castle/cave-01.png',
+    'img/game/castle/cave-02.png',
+    'img/game/castle/bg.jpg',
+    'img/game/castle/bg-2.jpg',
+    'img/game/castle/cityWall.png',
+    'res/atlas/img/game/castle.atlas',
+    'res/atlas/img/game/common.atlas',
+    'img/game/castle/wall-blood.png',
+    'img/game/castle/wall-blood_bar.png',
+    ...['taoist', 'IceMage', 'fireMage', 'traveler', 'cannon', 'windElf', 'thrower'].map(
+      role => `res/atlas/img/game/role/${role}.atlas`,
+    ),
+    ...['dcr', 'food1', 'food2', 'food3', 'food4', 'food5'].map(
+      monster => `res/atlas/img/game/enemy/${monster}.atlas`,
+    ),
+  ],
+  relay: [
+    'img/bg-3.jpg',
+    'img/finishing-line.jpg',
+    'res/atlas/img/game/common.atlas',
+    'res/atlas/img/game/relay.atlas',
+  ],
+}
+
+export type Duel = keyof typeof duels
+
+const duelLoads = new Map<Duel, Promise<void>>()
+
+/** The pictures of a duel game; they load once, however often they are asked for. */
+export function loadDuel(duel: Duel): Promise<void> {
+  const load = duelLoads.get(duel) ?? loader.load(duels[duel])
+  duelLoads.set(duel, load)
+  return load
+}

@@ -1,0 +1,20 @@
+import { Button, type Label, type Text } from '#stage'
+import { FONT_TYPE } from '../lang.ts'
+import { type FitOptions, fitText } from './textFit.ts'
+
+/** Makes a text, given itself or by its width, fit the node that shows it. Gives the font size. */
+export function fontSizeChangeByBitAuto(
+  node: Button | Label | Text,
+  text: string | number,
+  size: number,
+  options: FitOptions = {},
+): number {
+  const isButton = node instanceof Button
+  if (FONT_TYPE === 'CN' && !options.isAcceptCN) return isButton ? node.labelSize : node.fontSize
+  const fit = fitText(text, size, options.max_width ?? node.width, options)
+  const shown = isButton ? node.label : node.text
+  const next = fit.lines && !shown.includes('\n') ? fit.lines.join('\n') : shown
+  if (isButton) Object.assign(node, { label: next, labelSize: fit.size })
+  else Object.assign(node, { text: next, fontSize: fit.size })
+  return fit.size
+}

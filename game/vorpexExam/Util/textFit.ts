@@ -1,0 +1,51 @@
+/** Characters as wide as they are high: Chinese, Korean and Japanese ones, and full-width signs. */
+const wide =
+  /[\u3000-\u303f\u3040-\u30ff\u3400-\u4dbf\u4e00-\u9fff\uac00-\ud7af\uf900-\ufaff\ufe10-\ufe1f\ufe30-\ufe4f\uff00-\uffef]/g
+
+/** The width of a text in halves of its font size. */
+export const countStrToBit = (text: string): number => text.length + (text.match(wide)?.length ?? 0)
+
+/** The text cut at the space nearest to its middle; a single word stays whole. */
+export function halves(source: string): string[] {
+  const text = source.trim()
+  const middle = Math.floor(text.length / 2)
+  const before = text.lastIndexOf(' ', middle)
+  const after = text.indexOf(' ', middle)
+  if (before < 0 && after < 0) return [text]
+  const isBefore = after < 0 || (before >= 0 && middle - before <= after - middle)
+  const place = isBefore ? before : after
+  return [text.slice(0, place).trim(), text.slice(place).trim()]
+}
+
+export interface FitOptions {
+  /** Chinese texts are fitted too; else they stay as they are. */
+  isAcceptCN?: boolean
+  /** Instead of the node's own width. */
+  max_width?: number
+  min_size?: number
+  /** Breaks the text in two before it gets smaller than half of `originFontSize`, or than the next option says. */
+  autoWarp?: boolean
+  originFontSize?: number
+  wrapOnFontSizeLessThan?: number
+  max_size_when_wrap?: number
+}
+
+/** The font size at which a text fits, and the lines it must be broken into for that. Its width will do too. */
+export function fitText(
+  text: string | number,
+  size: number,
+  width: number,
+  options: FitOptions = {},
+): { size: number; lines?: string[] } {
+  const { min_size = 0, autoWarp, originFontSize, wrapOnFontSizeLessThan, max_size_when_wrap } = options
+  const units = (typeof text === 'string' ? countStrToBit(text) : text) || 1
+  if (units * size < 2 * width) return { size: Math.max(size, min_size) }
+  const within = (largest: number) => Math.max(Math.min(size, largest), min_size)
+  const whole = Math.floor((2 * width) / units)
+  const isTooSmall =
+    wrapOnFontSizeLessThan === undefined ? whole < (originFontSize ?? 0) / 2 : whole <= wrapOnFontSizeLessThan
+  if (!autoWarp || !originFontSize || !isTooSmall || typeof text !== 'string') return { size: within(whole) }
+  const lines = halves(text)
+  const longest = Math.max(...lines.map(countStrToBit), 1)
+  return { size: within(Math.min(Math.floor((2 * width) / longest), max_size_when_wrap ?? size)), lines }
+}
