@@ -42,3 +42,18 @@ test('a page whose code does not arrive says so', async ({ page }) => {
   await page.getByRole('button', { name: '重新加载' }).click()
   await expect(firstScreen(page)).toBeVisible()
 })
+
+test('a screen whose code does not arrive can be loaded again', async ({ page }) => {
+  await page.goto('./#/login/')
+  await expect(firstScreen(page)).toBeVisible()
+  await page.route('**/code/PerfectScreen*.js', route => route.abort())
+  await page.evaluate(() => {
+    location.hash = '#/perfect/'
+  })
+  await expect(page.getByText('页面打不开')).toBeVisible()
+  await page.unroute('**/code/PerfectScreen*.js')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page).toHaveURL(/#\/perfect\//)
+  await expect(page.getByText('页面打不开')).toBeHidden()
+  await expect(firstScreen(page)).toBeVisible()
+})

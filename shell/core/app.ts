@@ -17,8 +17,6 @@ export interface AppSettings {
   readonly supports: { readonly wechatLogin: boolean }
   /** A downloaded update installs itself, and reloads the page, only while this is true. */
   allowInstall: boolean
-  /** The phone's plugins can be called. */
-  deviceready: boolean
 }
 
 /** Filled by the page's start with what it finds out. */
@@ -32,5 +30,4 @@ export const app: AppSettings = {
   runEnv: 'production',
   supports: { wechatLogin: false },
   allowInstall: true,
-  deviceready: false,
 }

@@ -1,4 +1,5 @@
 import { createApp } from 'vue'
+import type { RouteLocationNormalized } from 'vue-router'
 import { recordPause, recordStart } from './accessRecords.ts'
 import { Api } from './api/index.ts'
 import { app } from './app.ts'
@@ -16,6 +17,7 @@ import { fixPhone } from './start/phoneFixes.ts'
 import { addressKeys, findPlatform, findVersion, withQueryInFragment } from './start/platform.ts'
 import { compareVersions, readVersionInfo, type VersionInfo } from './start/versionInfo.ts'
 import { createStore, useUserUses } from './store/index.ts'
+import { allowInstall } from './update/allowInstall.ts'
 import { Upgrade } from './update/upgrade.ts'
 import { setLocale } from './widgetLocale.ts'
 
@@ -29,7 +31,7 @@ export async function start(): Promise<void> {
   Object.assign(window, { app, Api, Lib, log: Lib.log, GameApi })
 
   onPhoneReady(() => {
-    app.deviceready = true
+    allowInstall(app.allowInstall)
     Upgrade.init()
   })
   loadPhone().catch(error => Lib.log.error('[start] no phone bridge:', error))
@@ -39,6 +41,7 @@ export async function start(): Promise<void> {
   const node = persistentData.get('serverNode')
   if (node) Api.setServiceNode(node)
   router.original = createShellRouter()
+  router.original.onError(reopen)
   shell.use(router.original)
   const langType = useUserUses().getLangType
   await Promise.all([
@@ -64,6 +67,16 @@ function describePage(): void {
 
   const address = withQueryInFragment(window.location.href)
   if (address !== window.location.href) window.history.pushState(null, '', address)
+}
+
+/** A screen whose code doesn't arrive: the network is away, or a newer version has taken its place. */
+async function reopen(error: unknown, to: RouteLocationNormalized): Promise<void> {
+  Lib.log.error('[router]', to.fullPath, error)
+  // Before the first screen, the splash says what is wrong.
+  if (!router.original.currentRoute.value.matched.length) return
+  await Lib.alert('页面打不开，请检查网络，然后重新加载')
+  window.location.hash = to.fullPath
+  window.location.reload()
 }
 
 /** Any of the phone's plugins may be missing. */

@@ -4,8 +4,9 @@ import { log } from '../lib/log.ts'
 /** Installing an update reloads the page, so games forbid it. On iOS the plugin installs by itself and must know. */
 export function allowInstall(allowed: boolean): void {
   app.allowInstall = allowed
-  if (app.platform !== 'ios' || !app.deviceready) return
-  globalThis.phone?.hotUpdate
+  const { phone } = globalThis
+  if (app.platform !== 'ios' || !phone?.isReady) return
+  phone.hotUpdate
     ?.configure({ 'auto-install': allowed })
     .catch(error => log.warn('[allowInstall] 禁用、启用自动更新设置失败', error))
 }
