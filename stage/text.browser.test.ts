@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, expect, test } from 'vitest'
 import { snapshot } from './snapshot.ts'
 import { stage, startStage } from './stage.ts'
-import { Label, Text } from './text.ts'
+import { Label } from './text.ts'
 
 beforeAll(() => startStage({ background: '#000000' }))
 afterEach(() => stage.destroyChildren())

@@ -6,7 +6,7 @@ import { Lettering } from './text/lettering.ts'
 import { styled } from './text/styled.ts'
 
 /** What all nodes that show a text share. Width 0 counts as not set: the node is as wide as its text. */
-abstract class Lettered extends Skinned {
+export abstract class Lettered extends Skinned {
   readonly lettering = new Lettering(this)
   #border: Border | undefined
   #lineColor = ''
