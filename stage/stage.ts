@@ -1,10 +1,11 @@
 import { extensions, FilterPipe, FilterSystem, WebGLRenderer } from 'pixi.js'
 import { listenToKeys } from './input/keys.ts'
 import { listenToPointers } from './input/pointers.ts'
-import { refreshBitmaps, refreshEveryBitmap } from './node/bitmap.ts'
+import { refreshBitmaps } from './node/bitmap.ts'
 import { hasChanges } from './node/changes.ts'
 import { applyDrawingOrders } from './node/drawingOrder.ts'
 import { Sprite } from './node/sprite.ts'
+import './node/stillGroups.ts'
 import { Pace } from './pace.ts'
 import { Stats } from './stats.ts'
 import { timers } from './timers.ts'
@@ -100,7 +101,7 @@ class Stage extends Sprite {
       const begin = performance.now()
       timers.tick(now)
       applyDrawingOrders()
-      refreshBitmaps()
+      refreshBitmaps(renderer.resolution)
       // A still screen keeps its picture and spares the battery.
       if (this.outdated || hasChanges(this.display.renderGroup)) renderer.render(this.display)
       this.outdated = false
@@ -122,7 +123,6 @@ class Stage extends Sprite {
     renderer?.resize(this.width, stageHeight, resolution)
     Object.assign(this.canvas.style, { width: `${wide}px`, height: `${high}px` })
     this.outdated = true
-    refreshEveryBitmap()
     this.event('resize')
   }
 }

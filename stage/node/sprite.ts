@@ -6,7 +6,7 @@ import { Drawing } from '../shapes.ts'
 import { timers } from '../timers.ts'
 import { tweens } from '../tweens.ts'
 import { Backdrop } from './backdrop.ts'
-import { type CacheKind, setCache } from './bitmap.ts'
+import { type CacheKind, keepBitmap } from './bitmap.ts'
 import { boundsInParent } from './bounds.ts'
 import { DrawingOrder } from './drawingOrder.ts'
 import type { Point, Rect } from './geometry.ts'
@@ -183,9 +183,8 @@ export class Sprite extends Placed {
 
   /** 'bitmap' draws the subtree once and again after any change in it. */
   set cacheAs(value: CacheKind) {
-    if (value === this.#cacheKind) return
     this.#cacheKind = value
-    setCache(this.display, value)
+    keepBitmap(this.display, 'asked', value === 'bitmap')
   }
 
   get mask(): Sprite | undefined {
@@ -320,11 +319,13 @@ export class Sprite extends Placed {
     mask.#above = this
     this.lay(mask.display, 'mask')
     this.#unmask = applyMask(this.display, mask.display)
+    keepBitmap(this.display, 'masked', true)
     mask.joined()
   }
 
   #dropMask(mask: Sprite): void {
     this.#unmask?.()
+    keepBitmap(this.display, 'masked', false)
     this.#laid?.pop()
     this.display.removeChild(mask.display)
     mask.#above = undefined
