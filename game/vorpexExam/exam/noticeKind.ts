@@ -1,0 +1,18 @@
+import type { TemplateSetting } from './contract.ts'
+
+/** These are all read from the screen; passing from one to another needs no notice. */
+const watched = ['watch', 'watchBead', 'verticalMultiply']
+const family = (group: string): string => (watched.includes(group) ? 'watch' : group)
+
+/** What a notice calls the question: the kind, and among those read from the screen also the setting's own. */
+const kindOf = ({ group, id }: TemplateSetting): string =>
+  group === 'watch' && watched.includes(id) ? id : group
+
+/** The kind that a notice announces before a question; nothing when the one before it was of the same kind. */
+export function noticeKind(
+  next: TemplateSetting,
+  previous?: TemplateSetting,
+  isNewLevel = false,
+): string | undefined {
+  return !previous || isNewLevel || family(previous.group) !== family(next.group) ? kindOf(next) : undefined
+}

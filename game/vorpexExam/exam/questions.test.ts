@@ -1,0 +1,116 @@
+import { describe, expect, test } from 'vitest'
+import type { TemplateSetting } from './contract.ts'
+import { drawBeadNumber, drawBeadQuestions, drawOptions, runningTotals } from './generate.ts'
+import { noticeKind } from './noticeKind.ts'
+import { canShow, isComplete, questionAfter } from './progress.ts'
+import { startOptions } from './startOptions.ts'
+import { titlesOf, titleText } from './titles.ts'
+
+const setting = (group: string, more: Partial<TemplateSetting> = {}): TemplateSetting => ({
+  group,
+  id: group,
+  ...more,
+})
+const settings = (...runs: [group: string, length: number][]) =>
+  runs.flatMap(([group, length]) => Array.from({ length }, () => setting(group)))
+
+test.each([
+  [settings(['watch', 3]), [0, 1, 2, 3, 3]],
+  [settings(['doubleCal', 4], ['watch', 1]), [0, 2, 4, 5, 5]],
+  [settings(['watch', 1], ['table', 6], ['light', 2]), [0, 1, 4, 7, 8, 9, 9]],
+])('so many answers lead to this question %#', (list, indexes) => {
+  expect(indexes.map((_, answers) => questionAfter(answers, list))).toEqual(indexes)
+  expect(indexes.map((_, answers) => isComplete(answers, list))).toEqual(indexes.map(i => i >= list.length))
+})
+
+test('half a pair is no screen, a single question after pairs is one', () => {
+  expect(canShow(4, settings(['doubleCal', 5]))).toBe(false)
+  expect(canShow(4, settings(['doubleCal', 4], ['watch', 1]))).toBe(true)
+  expect(canShow(-1, settings(['watch', 1]))).toBe(false)
+})
+
+test.each([
+  [
+    'each run counts by itself',
+    settings(['watch', 2], ['listen', 1]),
+    ['看心算(1/2)', '看心算(2/2)', '听心算(1/1)'],
+  ],
+  ['pairs', settings(['doubleCal', 4]), ['1/2', '1/2', '2/2', '2/2'].map(count => `一脑双算(${count})`)],
+  [
+    'threes',
+    settings(['table', 6]),
+    ['1/2', '1/2', '1/2', '2/2', '2/2', '2/2'].map(count => `思维表格(${count})`),
+  ],
+  [
+    'questions asked again, also between others',
+    [
+      setting('watch'),
+      setting('watch', { originTemplateIndex: 0 }),
+      setting('watch'),
+      setting('watch', { originTemplateIndex: 0 }),
+    ],
+    ['看心算(1/1)', '错题重做(1/2)', '看心算(1/1)', '错题重做(2/2)'],
+  ],
+])('titles: %s', (_, list, texts) => {
+  expect(titlesOf(list).map(title => titleText(title, ''))).toEqual(texts)
+})
+
+test.each([
+  ['第一章', '第一章_看心算(1/2)'],
+  [' ', ' 看心算(1/2)'],
+])('chapter "%s"', (chapter, text) => expect(titleText(['看心算', '1/2'], chapter)).toBe(text))
+
+test.each([
+  ['the first question', setting('watch', { id: 'watchBead' }), undefined, false, 'watchBead'],
+  ['more of the same', setting('watch'), setting('watch'), false, undefined],
+  ['another kind read from the screen', setting('watchBead'), setting('watch'), false, undefined],
+  ['a new level', setting('watch'), setting('watch'), true, 'watch'],
+  ['another kind that is heard', setting('listenBead'), setting('listen'), false, 'listenBead'],
+])('notice: %s', (_, next, previous, isNewLevel, kind) =>
+  expect(noticeKind(next, previous, isNewLevel)).toBe(kind),
+)
+
+test('a view learns what the setting says, and no more', () => {
+  const listened = setting('listenDrawBead', { time: 800, speed: 'fast', interval: 1.5, showAgainTime: 1 })
+  expect(startOptions(listened, false)).toEqual({ interval: 1500, showAgainTime: 1 })
+  expect(startOptions(setting('verticalMultiply', { time: 3000, speed: -1, beadNumber: 2 }), true)).toEqual({
+    ...{ time: 3000, speed: -1, beadNumber: 2 },
+    ...{ showAgainTime: 9999, group: 'verticalMultiply' },
+  })
+})
+
+describe('what this page adds to the questions', () => {
+  test('numbers for the beads have the wanted lengths and differ from the one before', () => {
+    const list = Array.from({ length: 300 }, () => setting('beadToDigit', { op1: [1, 3] }))
+    const questions = list.map(() => ({ q: '0' }))
+    drawBeadQuestions(questions, list)
+    for (const [i, { q }] of questions.entries()) {
+      expect(q).toMatch(/^[1-9](\d\d)?$/)
+      expect(q).not.toBe(questions[i - 1]?.q)
+    }
+    expect(drawBeadNumber([4], true)).toMatch(/^(\d)\1{3}$/)
+  })
+
+  test('a setting without lengths leaves the question as it came', () => {
+    const questions = [{ q: '7' }]
+    drawBeadQuestions(questions, [setting('beadToDigit')])
+    expect(questions).toEqual([{ q: '7' }])
+  })
+
+  test('totals are exact', () => expect(runningTotals(['0.1', '0.2', '0.3', '-1'])).toBe('0.1,0.3,0.6,-0.4'))
+
+  test.each([
+    ['25', /^[1-9]\d$/, 4],
+    ['0.5', /^0\.[1-9]$/, 3],
+    ['3.14', /^[1-9]\.[1-9]\d?$/, 3],
+  ])('options for %s look like it', (answer, look, count) => {
+    for (let i = 0; i < 50; i++) {
+      const options = drawOptions(answer, count)
+      expect(options).toContain(answer)
+      expect(new Set(options).size).toBe(count)
+      for (const option of options) expect(option).toMatch(look)
+    }
+  })
+
+  test('few possible options are enough', () => expect(drawOptions('5', 20).length).toBeLessThanOrEqual(9))
+})
