@@ -19,14 +19,14 @@ function rows(height: number): Panel {
 
 test('a panel clips to its size, also while that changes, and one 0 wide shows nothing', async () => {
   const panel = rows(150)
-  expect(await colorsAt([110, 240], [110, 260])).toEqual(['00ff00', '000000'])
+  expect(await colorsAt([110, 240], [110, 260])).toEqual(['#00ff00', '#000000'])
   panel.height = 170
   panel.x = 80
-  expect(await colorsAt([90, 260], [290, 260], [90, 280])).toEqual(['00ff00', '000000', '000000'])
+  expect(await colorsAt([90, 260], [290, 260], [90, 280])).toEqual(['#00ff00', '#000000', '#000000'])
   panel.width = 0
-  expect(await colorsAt([90, 120])).toEqual(['000000'])
+  expect(await colorsAt([90, 120])).toEqual(['#000000'])
   panel.clipping = false
-  expect(await colorsAt([90, 120], [90, 380])).toEqual(['ff0000', '0000ff'])
+  expect(await colorsAt([90, 120], [90, 380])).toEqual(['#ff0000', '#0000ff'])
 })
 
 test('bounds of a panel are its rectangle while it clips', () => {

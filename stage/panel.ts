@@ -17,6 +17,7 @@ export class Panel extends Box {
     super()
     this.display.addChild(this.#inner)
     this.lay(this.#cut, 'mask')
+    this.followSize()
     this.clipping = true
   }
 
@@ -61,6 +62,10 @@ export class Panel extends Box {
   override destroy(): void {
     this.vScrollBarSkin = ''
     super.destroy()
+  }
+
+  protected override zeroIsUnset(): boolean {
+    return false
   }
 
   protected override get nest(): Container {

@@ -1,17 +1,32 @@
 import { Graphics } from 'pixi.js'
 import type { Point, Rect } from './node/geometry.ts'
 
-/** Vector drawing on a node, in the node's units. Angles in degrees, clockwise from the right. */
+const turn = Math.PI / 180
+
+/**
+ * Vector drawing on a node, in the node's units. Angles count in degrees, clockwise from the right.
+ * A shape is filled, outlined, or both.
+ */
 export class Drawing {
-  readonly display = new Graphics()
+  #display: Graphics | undefined
+
+  /** `lay` puts the picture into the node when something is drawn for the first time. */
+  constructor(private readonly lay: (display: Graphics) => void) {}
 
   get bounds(): Rect | undefined {
-    const { x, y, width, height } = this.display.context.bounds
+    const { x = 0, y = 0, width = 0, height = 0 } = this.#display?.context.bounds ?? {}
     return width > 0 || height > 0 ? { x, y, width, height } : undefined
   }
 
   clear(): this {
-    this.display.clear()
+    this.#display?.clear()
+    return this
+  }
+
+  /** Takes over what another node has drawn. */
+  copy(other: Drawing): this {
+    if (other.#display) this.pen.context = other.#display.context.clone()
+    else this.clear()
     return this
   }
 
@@ -22,25 +37,21 @@ export class Drawing {
     height: number,
     fill?: string,
     line?: string,
-    lineWidth = 1,
-  ): this {
-    this.display.rect(x, y, width, height)
-    return this.finish(fill, line, lineWidth)
+    lineWidth?: number,
+  ) {
+    return this.finish(this.pen.rect(x, y, width, height), fill, line, lineWidth)
   }
 
-  circle(x: number, y: number, radius: number, fill?: string, line?: string, lineWidth = 1): this {
-    this.display.circle(x, y, radius)
-    return this.finish(fill, line, lineWidth)
+  circle(x: number, y: number, radius: number, fill?: string, line?: string, lineWidth?: number) {
+    return this.finish(this.pen.circle(x, y, radius), fill, line, lineWidth)
   }
 
-  polygon(points: readonly Point[], fill?: string, line?: string, lineWidth = 1): this {
-    this.display.poly([...points], true)
-    return this.finish(fill, line, lineWidth)
+  polygon(points: readonly Point[], fill?: string, line?: string, lineWidth?: number) {
+    return this.finish(this.pen.poly([...points], true), fill, line, lineWidth)
   }
 
-  lines(points: readonly Point[], line: string, lineWidth = 1): this {
-    this.display.poly([...points], false)
-    return this.finish(undefined, line, lineWidth)
+  lines(points: readonly Point[], line: string, lineWidth?: number) {
+    return this.finish(this.pen.poly([...points], false), undefined, line, lineWidth)
   }
 
   pie(
@@ -51,20 +62,27 @@ export class Drawing {
     to: number,
     fill?: string,
     line?: string,
-    lineWidth = 1,
-  ): this {
-    const turn = Math.PI / 180
+    lineWidth?: number,
+  ) {
     if (Math.abs(to - from) >= 360) return this.circle(x, y, radius, fill, line, lineWidth)
-    this.display
+    const slice = this.pen
       .moveTo(x, y)
       .arc(x, y, radius, from * turn, to * turn)
       .closePath()
-    return this.finish(fill, line, lineWidth)
+    return this.finish(slice, fill, line, lineWidth)
   }
 
-  private finish(fill: string | undefined, line: string | undefined, width: number): this {
-    if (fill) this.display.fill(fill)
-    if (line) this.display.stroke({ color: line, width })
+  private get pen(): Graphics {
+    if (!this.#display) {
+      this.#display = new Graphics()
+      this.lay(this.#display)
+    }
+    return this.#display
+  }
+
+  private finish(shape: Graphics, fill: string | undefined, line: string | undefined, width = 1): this {
+    if (fill) shape.fill(fill)
+    if (line) shape.stroke({ color: line, width })
     return this
   }
 }

@@ -1,7 +1,7 @@
 import { extensions, FilterPipe, FilterSystem, WebGLRenderer } from 'pixi.js'
 import { listenToKeys } from './input/keys.ts'
 import { listenToPointers } from './input/pointers.ts'
-import { refreshBitmaps } from './node/bitmap.ts'
+import { refreshPictures } from './node/bitmap.ts'
 import { hasChanges } from './node/changes.ts'
 import { applyDrawingOrders } from './node/drawingOrder.ts'
 import { Sprite } from './node/sprite.ts'
@@ -44,6 +44,7 @@ class Stage extends Sprite {
 
   constructor() {
     super()
+    this.display.isRenderGroup = true
     this.name = 'stage'
     this.mouseEnabled = true
     this.width = this.designWidth
@@ -101,7 +102,7 @@ class Stage extends Sprite {
       const begin = performance.now()
       timers.tick(now)
       applyDrawingOrders()
-      refreshBitmaps(renderer.resolution)
+      refreshPictures(this.display.renderGroup, renderer.resolution)
       // A still screen keeps its picture and spares the battery.
       if (this.outdated || hasChanges(this.display.renderGroup)) renderer.render(this.display)
       this.outdated = false

@@ -1,3 +1,4 @@
+import { snapshot } from './snapshot.ts'
 import { stage } from './stage.ts'
 
 const canvas = () => document.querySelector('canvas') as HTMLCanvasElement
@@ -15,19 +16,8 @@ export function tap(x: number, y: number): void {
   point('pointerup', x, y)
 }
 
-/** The stage's colours at some places, as "rrggbb", in the frame drawn next. */
+/** The stage's colours at some places in its next frame. */
 export async function colorsAt(...places: readonly (readonly [x: number, y: number])[]): Promise<string[]> {
-  const { background } = stage
-  stage.background = background
-  // The stage draws first in each frame, and its picture can be read until the frame ends.
-  await new Promise(requestAnimationFrame)
-  const copy = document.createElement('canvas')
-  copy.width = stage.width
-  copy.height = stage.height
-  const context = copy.getContext('2d', { willReadFrequently: true })
-  context?.drawImage(canvas(), 0, 0, copy.width, copy.height)
-  return places.map(([x, y]) => {
-    const [red, green, blue] = context?.getImageData(x, y, 1, 1).data ?? []
-    return [red, green, blue].map(part => part.toString(16).padStart(2, '0')).join('')
-  })
+  const shown = await snapshot()
+  return places.map(([x, y]) => shown.color(x, y))
 }

@@ -1,7 +1,10 @@
-import type { Container } from 'pixi.js'
+import type { Container, RenderGroup } from 'pixi.js'
 import { hasChanges } from './changes.ts'
 
 export type CacheKind = 'none' | 'normal' | 'bitmap'
+
+/** Why a subtree is kept as a picture: the page asked for it, or it's costly to draw. */
+export type KeepReason = 'asked' | 'masked' | 'filtered'
 
 /** Frames of rest after which a subtree is kept as a picture, and of steady change after which it's drawn live. */
 const restedAfter = 10
@@ -10,8 +13,8 @@ const restlessAfter = 4
 const largestArea = 3_000_000
 
 /** A subtree that is drawn once into a picture, and again after any change in it. */
-class Snapshot {
-  readonly reasons = new Set<'asked' | 'masked'>()
+class KeptPicture {
+  readonly reasons = new Set<KeepReason>()
   private live = true
   /** Frames in a row that speak for the other way of drawing. */
   private streak = 0
@@ -66,23 +69,25 @@ class Snapshot {
   }
 }
 
-const snapshots = new Map<Container, Snapshot>()
+const kept = new WeakMap<Container, KeptPicture>()
 
-/** Keeps a subtree as a picture where that pays: because the page asked for it, or for its costly mask. */
-export function keepBitmap(display: Container, reason: 'asked' | 'masked', wanted: boolean): void {
-  const snapshot = snapshots.get(display) ?? (wanted ? new Snapshot(display) : undefined)
-  if (!snapshot) return
-  if (wanted) snapshot.reasons.add(reason)
-  else snapshot.reasons.delete(reason)
-  if (snapshot.reasons.size > 0) {
-    snapshots.set(display, snapshot)
-    return
+/** Keeps a subtree as a picture whenever it rests, until the last reason for it is gone. */
+export function keepPicture(display: Container, reason: KeepReason, wanted: boolean): void {
+  const picture = kept.get(display) ?? (wanted ? new KeptPicture(display) : undefined)
+  if (!picture) return
+  if (wanted) picture.reasons.add(reason)
+  else picture.reasons.delete(reason)
+  if (picture.reasons.size > 0) kept.set(display, picture)
+  else {
+    kept.delete(display)
+    picture.end()
   }
-  snapshots.delete(display)
-  snapshot.end()
 }
 
-/** To be called before each drawing, with the screen's pixels per unit. */
-export function refreshBitmaps(resolution: number): void {
-  for (const snapshot of snapshots.values()) snapshot.refresh(resolution)
+/** To be called before each drawing, with the stage's group and the screen's pixels per unit. */
+export function refreshPictures(group: RenderGroup, resolution: number): void {
+  for (const inner of group.renderGroupChildren) {
+    kept.get(inner.root)?.refresh(resolution)
+    refreshPictures(inner, resolution)
+  }
 }

@@ -29,22 +29,22 @@ test('a mask cuts background, children and what changes later, wherever the node
     [150, 150],
   ]
   expect(card.children).toEqual([badge])
-  expect(await colorsAt(...places)).toEqual(['000000', 'ff0000', '00ff00'])
+  expect(await colorsAt(...places)).toEqual(['#000000', '#ff0000', '#00ff00'])
   await rest()
-  expect(await colorsAt(...places)).toEqual(['000000', 'ff0000', '00ff00'])
+  expect(await colorsAt(...places)).toEqual(['#000000', '#ff0000', '#00ff00'])
   badge.bgColor = '#0000ff'
-  expect(await colorsAt(...places)).toEqual(['000000', 'ff0000', '0000ff'])
+  expect(await colorsAt(...places)).toEqual(['#000000', '#ff0000', '#0000ff'])
   await rest()
   card.x = 300
   expect(await colorsAt(...places, [350, 150], [302, 102])).toEqual([
-    '000000',
-    '000000',
-    '000000',
-    '0000ff',
-    '000000',
+    '#000000',
+    '#000000',
+    '#000000',
+    '#0000ff',
+    '#000000',
   ])
   card.mask = undefined
-  expect(await colorsAt([302, 102])).toEqual(['ff0000'])
+  expect(await colorsAt([302, 102])).toEqual(['#ff0000'])
 })
 
 test('a kept bitmap shows every change inside it, near or deep, and may be switched at run time', async () => {
@@ -59,30 +59,30 @@ test('a kept bitmap shows every change inside it, near or deep, and may be switc
   inner.cacheAs = view.cacheAs = 'bitmap'
   await rest()
   await rest()
-  expect(await colorsAt(...places)).toEqual(['0000ff', '00ff00', 'ff0000'])
+  expect(await colorsAt(...places)).toEqual(['#0000ff', '#00ff00', '#ff0000'])
   deep.bgColor = '#ffffff'
-  expect(await colorsAt(...places)).toEqual(['ffffff', '00ff00', 'ff0000'])
+  expect(await colorsAt(...places)).toEqual(['#ffffff', '#00ff00', '#ff0000'])
   await rest()
   deep.visible = false
-  expect(await colorsAt(...places)).toEqual(['00ff00', '00ff00', 'ff0000'])
+  expect(await colorsAt(...places)).toEqual(['#00ff00', '#00ff00', '#ff0000'])
   await rest()
   inner.x = 100
-  expect(await colorsAt(...places)).toEqual(['ff0000', 'ff0000', 'ff0000'])
+  expect(await colorsAt(...places)).toEqual(['#ff0000', '#ff0000', '#ff0000'])
   view.cacheAs = 'none'
-  expect(await colorsAt([110, 10])).toEqual(['00ff00'])
+  expect(await colorsAt([110, 10])).toEqual(['#00ff00'])
 })
 
 test('filters work one after the other and can be taken off singly', async () => {
   const node = box(stage, 0, 0, 100, 100, '#ff0000')
   const brighter = new ColorFilter([1, 0, 0, 0, 0, 0, 1, 0, 0, 51, 0, 0, 1, 0, 102, 0, 0, 0, 1, 0])
   node.filters = [brighter]
-  expect(await colorsAt([50, 50])).toEqual(['ff3366'])
+  expect(await colorsAt([50, 50])).toEqual(['#ff3366'])
   node.filters = [grey, brighter]
-  expect(await colorsAt([50, 50])).toEqual(['4f82b5'])
+  expect(await colorsAt([50, 50])).toEqual(['#4f82b5'])
   node.filters = [grey]
-  expect(await colorsAt([50, 50])).toEqual(['4f4f4f'])
+  expect(await colorsAt([50, 50])).toEqual(['#4f4f4f'])
   node.filters = []
-  expect(await colorsAt([50, 50])).toEqual(['ff0000'])
+  expect(await colorsAt([50, 50])).toEqual(['#ff0000'])
 })
 
 test('drawing lies over the background and under the children, scales along, and a pie counts clockwise', async () => {
@@ -91,12 +91,12 @@ test('drawing lies over the background and under the children, scales along, and
   node.draw.pie(50, 50, 40, 0, 90, '#00ff00').rect(-20, 0, 10, 10, '#ffffff')
   box(node, 60, 60, 10, 10, '#0000ff')
   expect(await colorsAt([250, 210], [210, 250], [190, 210], [230, 230], [70, 110])).toEqual([
-    '00ff00',
-    '00ff00',
-    'ff0000',
-    '0000ff',
-    'ffffff',
+    '#00ff00',
+    '#00ff00',
+    '#ff0000',
+    '#0000ff',
+    '#ffffff',
   ])
   node.draw.clear().pie(50, 50, 40, 120, 420, '#00ff00')
-  expect(await colorsAt([250, 210], [200, 250])).toEqual(['00ff00', 'ff0000'])
+  expect(await colorsAt([250, 210], [200, 250])).toEqual(['#00ff00', '#ff0000'])
 })

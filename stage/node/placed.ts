@@ -23,6 +23,7 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   abstract get parent(): Placed | undefined
   abstract get children(): readonly Placed[]
+  abstract get destroyed(): boolean
 
   constructor() {
     super()
@@ -52,6 +53,11 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   /** Stretch the node's own drawables to `width` and `height` here. */
   protected sizeChanged(): void {}
+
+  /** To be called by nodes whose drawables take the size of the children too. */
+  protected followSize(): void {
+    this.#sizeMatters = true
+  }
 
   /** To be called when the content took another size. */
   contentChanged(): void {
@@ -265,7 +271,7 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   /** Brings all that hangs on the size in line with it. */
   protected refit(): void {
-    if (this.#fitting) return
+    if (this.#fitting || this.destroyed) return
     this.#fitting = true
     this.#stretch()
     this.sizeChanged()

@@ -1,12 +1,12 @@
 import { Container } from 'pixi.js'
 import type { Registration } from '../events.ts'
-import type { ColorFilter } from '../filters.ts'
+import { applyFilters, type ColorFilter } from '../filters.ts'
 import { startDrag, stopDrag } from '../input/drag.ts'
 import { Drawing } from '../shapes.ts'
 import { timers } from '../timers.ts'
 import { tweens } from '../tweens.ts'
 import { Backdrop } from './backdrop.ts'
-import { type CacheKind, keepBitmap } from './bitmap.ts'
+import { type CacheKind, keepPicture } from './bitmap.ts'
 import { boundsInParent } from './bounds.ts'
 import { DrawingOrder } from './drawingOrder.ts'
 import type { Point, Rect } from './geometry.ts'
@@ -126,8 +126,10 @@ export class Sprite extends Placed {
     tweens.stopAll(this)
     this.#maskNode?.destroy()
     this.cacheAs = 'none'
+    this.filters = []
     this.display.destroy({ children: true })
     this.display = new Container()
+    this.#laid = this.#backdrop = this.#drawing = undefined
   }
 
   // Look
@@ -145,7 +147,9 @@ export class Sprite extends Placed {
   }
 
   set visible(value: boolean) {
+    if (value === this.display.visible) return
     this.display.visible = value
+    this.#above?.childMoved()
   }
 
   /** Any number; siblings draw from the lowest up, equals in child order. */
@@ -173,7 +177,7 @@ export class Sprite extends Placed {
 
   /** Vector drawing over the content and under the children. */
   get draw(): Drawing {
-    this.#drawing ??= this.#makeDrawing()
+    this.#drawing ??= new Drawing(display => this.lay(display, 'drawing'))
     return this.#drawing
   }
 
@@ -184,7 +188,7 @@ export class Sprite extends Placed {
   /** 'bitmap' draws the subtree once and again after any change in it. */
   set cacheAs(value: CacheKind) {
     this.#cacheKind = value
-    keepBitmap(this.display, 'asked', value === 'bitmap')
+    keepPicture(this.display, 'asked', value === 'bitmap')
   }
 
   get mask(): Sprite | undefined {
@@ -204,7 +208,7 @@ export class Sprite extends Placed {
 
   set filters(value: readonly ColorFilter[]) {
     this.#colorFilters = value
-    this.display.filters = value.map(filter => filter.made)
+    applyFilters(this.display, value)
   }
 
   /** How far scrolling has moved the children up. */
@@ -319,13 +323,13 @@ export class Sprite extends Placed {
     mask.#above = this
     this.lay(mask.display, 'mask')
     this.#unmask = applyMask(this.display, mask.display)
-    keepBitmap(this.display, 'masked', true)
+    keepPicture(this.display, 'masked', true)
     mask.joined()
   }
 
   #dropMask(mask: Sprite): void {
     this.#unmask?.()
-    keepBitmap(this.display, 'masked', false)
+    keepPicture(this.display, 'masked', false)
     this.#laid?.pop()
     this.display.removeChild(mask.display)
     mask.#above = undefined
@@ -344,12 +348,7 @@ export class Sprite extends Placed {
   #makeBackdrop(): Backdrop {
     const backdrop = new Backdrop()
     this.lay(backdrop.display, 'backdrop')
+    this.followSize()
     return backdrop
-  }
-
-  #makeDrawing(): Drawing {
-    const drawing = new Drawing()
-    this.lay(drawing.display, 'drawing')
-    return drawing
   }
 }
