@@ -1,0 +1,137 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { WebSocket } from 'ws'
+import { type Service, startService } from '../../../service/main.ts'
+import { $_RANK } from '../state/round.ts'
+import { page } from '../Util/page.ts'
+import { notConnected } from './requests.ts'
+import { WebSocketManager } from './WebSocketManager.ts'
+
+/** Every socket that the page has opened, with what it wrote. */
+const sockets: CountedSocket[] = []
+class CountedSocket extends WebSocket {
+  readonly written: string[] = []
+
+  constructor(address: string) {
+    super(address)
+    sockets.push(this)
+  }
+
+  override send(text: string): void {
+    this.written.push(text)
+    super.send(text)
+  }
+}
+
+let service: Service
+beforeAll(async () => {
+  vi.stubGlobal('WebSocket', CountedSocket)
+  service = await startService({ port: 0, pageOrigins: [], demoPassword: 'abacus' })
+})
+afterAll(() => service.close())
+
+/** What the room has told the waiting room. */
+let heard: unknown[][]
+beforeEach(() => {
+  sockets.length = 0
+  heard = []
+  page.readyRoom = { webSocketHandle: (...event) => heard.push(event) }
+})
+
+const get = async (path: string) => (await fetch(`http://127.0.0.1:${service.port}/${path}`)).json()
+const control = (path: string, fields: Record<string, string>) =>
+  fetch(`http://127.0.0.1:${service.port}/demo/${path}`, {
+    method: 'POST',
+    body: new URLSearchParams(fields),
+  })
+
+/** In this room only the test creates rounds. */
+const roomId = 1021
+
+async function createRound(): Promise<number> {
+  await control('round', { roomId: String(roomId), action: 'create' })
+  const { rooms }: { rooms: { id: number; round: number }[] } = await get('demo/state')
+  return rooms.find(({ id }) => id === roomId)?.round ?? 0
+}
+
+/** Opens a page of the student, with all that it shows of its connection. */
+async function openPage({ name = 'demo', id = 2001, port = service.port } = {}) {
+  const { token } = await get(`login?name=${name}&password=abacus`)
+  const query = `userId=${id}&role=student&roomId=${roomId}&token=${token}`
+  const shown: string[] = []
+  const manager = new WebSocketManager({
+    address: () => `ws://127.0.0.1:${port}/vorpex/web/socket/msg?${query}`,
+    showState: text => shown.push(text),
+    hideState: () => shown.push('connected'),
+    offerExit: () => shown.push('exit'),
+    retryDelay: 10,
+  })
+  return { manager, shown, connect: () => manager.connect(id) }
+}
+
+test('however often the line is cut, the page ends connected, once, and never pushes itself out', async () => {
+  const { manager, shown, connect } = await openPage()
+  await connect()
+  for (let cut = 1; cut <= 20; cut++) {
+    const cuts = [control('drop', { userId: '2001' })]
+    if (cut % 3 === 0) cuts.push(control('drop', {}))
+    await Promise.all(cuts)
+    // A waiting room that is built anew meanwhile wants a connection too.
+    if (cut % 2 === 0) await Promise.all([connect(), connect()].map(wish => wish.catch(() => {})))
+    await vi.waitFor(() => expect(manager.isConnected).toBe(true))
+  }
+  await createRound()
+  await vi.waitFor(() => expect(heard).toContainEqual(['handleRoundCreated']))
+  expect(sockets.filter(({ readyState }) => readyState === WebSocket.OPEN)).toHaveLength(1)
+  expect(heard).toContainEqual(['handleReconnect'])
+  expect(shown).toContain('链接断开，正在尝试第1次重连...')
+  expect(shown).not.toContain('账号在其他地方登录')
+})
+
+test('a request made while the line is down goes out once, before later ones', async () => {
+  const { manager, connect } = await openPage()
+  await connect()
+  const round = await createRound()
+  await control('drop', {})
+  await vi.waitFor(() => expect(manager.isConnected).toBe(false), { interval: 1 })
+  await expect(manager.playerReady(roomId, round)).rejects.toBe(notConnected)
+  await vi.waitFor(() => expect(heard).toContainEqual(['handlePlayerReady', 2001, true]))
+  await expect(manager.playerCancelReady(roomId, round)).resolves.toMatchObject({ success: true })
+  await expect(manager.playerReady(roomId, 99)).rejects.toBe('这一轮已经结束')
+  const written = sockets.flatMap(socket => socket.written).map(text => JSON.parse(text))
+  expect(written.map(({ event, msgNo }) => [event, msgNo])).toEqual([
+    ['PLAYER_READY', '1'],
+    ['PLAYER_CANCEL_READY', '2'],
+    ['PLAYER_READY', '3'],
+  ])
+  expect(Math.abs($_RANK.timeOffset)).toBeLessThan(1000)
+})
+
+test('the student opens the room elsewhere: the first page says so and stays away', async () => {
+  const [first, second] = [await openPage(), await openPage()]
+  await first.connect()
+  await second.connect()
+  await vi.waitFor(() => expect(first.shown).toEqual(['connected', '账号在其他地方登录', 'exit']))
+  await new Promise(resolve => setTimeout(resolve, 50))
+  expect([first.manager.isConnected, second.manager.isConnected]).toEqual([false, true])
+})
+
+test.each([
+  [
+    'a service that is down is tried six times',
+    { port: 1 },
+    [
+      ...[1, 2, 3, 4, 5].map(attempt => `链接断开，正在尝试第${attempt}次重连...`),
+      '网络链接异常，请退出重试',
+      'exit',
+    ],
+  ],
+  [
+    'a student who is no member is told so, and not tried again',
+    { name: 'empty', id: 2007 },
+    ['connected', '不在房间内', 'exit'],
+  ],
+])('%s', async (_, options, states) => {
+  const { shown, connect } = await openPage(options)
+  await connect().catch(() => {})
+  await vi.waitFor(() => expect(shown).toEqual(states))
+})
