@@ -1,5 +1,6 @@
 import { createApp } from 'vue'
 import type { RouteLocationNormalized } from 'vue-router'
+import { widgets } from '../widgets/index.ts'
 import { recordPause, recordStart } from './accessRecords.ts'
 import { Api } from './api/index.ts'
 import { app } from './app.ts'
@@ -27,7 +28,7 @@ const recordPauseTime = 180000
 /** From the loaded page to its first screen. */
 export async function start(): Promise<void> {
   describePage()
-  const shell = createApp(RootView).use(createStore())
+  const shell = createApp(RootView).use(createStore()).use(widgets)
   Object.assign(window, { app, Api, Lib, log: Lib.log, GameApi })
 
   onPhoneReady(() => {
