@@ -1,0 +1,51 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { Box } from './box.ts'
+import { stage, startStage } from './stage.ts'
+import { timers } from './timers.ts'
+
+beforeAll(() => startStage({ background: '#000000', stats: true }))
+afterAll(() => page.viewport(1920, 1080))
+
+test.each([
+  [1920, 1080, 1920],
+  [1024, 768, 1440],
+  [844, 390, 2337],
+])('a screen of %i × %i gives a stage 1080 high and %i wide', async (wide, high, width) => {
+  const title = stage.addChild(new Box())
+  title.width = 200
+  title.right = 10
+  const resized = vi.fn()
+  stage.once('resize', title, resized)
+  await page.viewport(wide, high)
+  await vi.waitFor(() => expect(stage.width).toBe(width))
+  expect([stage.height, stage.deviceWidth, stage.deviceHeight]).toEqual([1080, wide, high])
+  expect(title.x).toBe(width - 210)
+  title.destroy()
+})
+
+test('a frame handler runs before drawing, at most 60 times a second', async () => {
+  let ticks = 0
+  const owner = {}
+  timers.everyTick(owner, () => ticks++)
+  const start = performance.now()
+  await new Promise(done => setTimeout(done, 500))
+  timers.clearAll(owner)
+  expect(ticks).toBeGreaterThan(3)
+  expect(ticks).toBeLessThanOrEqual(((performance.now() - start) * 60) / 1000 + 1)
+})
+
+test('a still screen is not drawn again', async () => {
+  const draws = vi.spyOn(WebGL2RenderingContext.prototype, 'drawElements')
+  const frames = async (count: number) => {
+    draws.mockClear()
+    for (let i = 0; i < count; i++) await new Promise(requestAnimationFrame)
+    return draws.mock.calls.length
+  }
+  const box = stage.addChild(new Box())
+  Object.assign(box, { width: 10, height: 10, bgColor: '#ff0000' })
+  expect(await frames(3)).toBeGreaterThan(0)
+  expect(await frames(5)).toBe(0)
+  box.x++
+  expect(await frames(3)).toBeGreaterThan(0)
+})
