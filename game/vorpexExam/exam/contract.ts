@@ -227,8 +227,6 @@ export interface ExamHost {
   /** The time to read and then to answer, in milliseconds; -1: no limit for the answer. */
   onstartTimer(read: number, answer: number): void
   onendTimer(): void
-  /** The notice is over: the clock, the robots and the reading time run from now on. */
-  noticeDone(): void
   /** Leaves the round for a fresh waiting room. */
   backToReadyRoom(reason?: 'createRound'): void
   /** Tells the service's log of a failure. */
