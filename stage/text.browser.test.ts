@@ -1,6 +1,8 @@
-import { afterEach, beforeAll, expect, test } from 'vitest'
+import lateFile from '@fontsource/fredoka/files/fredoka-latin-400-normal.woff2?url'
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { snapshot } from './snapshot.ts'
 import { stage, startStage } from './stage.ts'
+import { colorsAt } from './testing.ts'
 import { Label } from './text.ts'
 
 beforeAll(() => startStage({ background: '#000000' }))
@@ -20,4 +22,47 @@ test('spaces at the end of a line keep their width and move a right-aligned line
   const upper = seen.extent(0, 100)
   const lower = seen.extent(120, 220)
   expect(lower.map((x, i) => x - upper[i]).map(Math.round)).toEqual([Math.round(spaces), Math.round(spaces)])
+})
+
+test('a number that keeps changing looks like one that stands still', async () => {
+  const style = { fontSize: 60, width: 300, align: 'center' } as const
+  const clock = label({ ...style, text: '0' })
+  label({ ...style, y: 100, text: '10:47' })
+  for (const text of ['10:49', '10:48', '10:47']) {
+    clock.text = text
+    await snapshot()
+  }
+  const seen = await snapshot()
+  const [moving, still] = [seen.extent(0, 90), seen.extent(100, 190)]
+  expect(Math.abs(moving[0] - still[0])).toBeLessThanOrEqual(1)
+  expect(Math.abs(moving[1] - still[1])).toBeLessThanOrEqual(1)
+  clock.color = '#000000'
+  expect((await snapshot()).extent(0, 90)).toEqual([stage.width, 0])
+  Object.assign(clock, { text: 'over', color: '#ffffff' })
+  expect((await snapshot()).extent(0, 90)[0]).toBeLessThan(150)
+})
+
+test('the wrapped height is known in the same step; a set width of 0 gives the text its own again', () => {
+  const text = label({ fontSize: 50, wordWrap: true, text: '12\u00a0+\u00a0345\u00a0-\u00a06=' })
+  const { width, height } = text
+  text.width = width * 0.6
+  expect(text.height).toBeCloseTo(height * 2)
+  text.width = 0
+  expect([text.width, text.height]).toEqual([width, height])
+})
+
+test('a label without text is a bar, and gone at width 0', async () => {
+  const bar = label({ bgColor: '#00ff00', width: 100, height: 20 })
+  expect(await colorsAt([50, 10])).toEqual(['#00ff00'])
+  bar.width = 0
+  expect(await colorsAt([0, 10], [50, 10])).toEqual(['#000000', '#000000'])
+})
+
+test('texts made before their font arrived are measured anew', async () => {
+  const face = new FontFace('late', `url(${lateFile})`)
+  document.fonts.add(face)
+  const text = label({ font: 'late', fontSize: 100, text: '123 mmm' })
+  const before = text.width
+  await vi.waitFor(() => expect(text.width).not.toBe(before))
+  expect(face.status).toBe('loaded')
 })

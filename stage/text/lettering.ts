@@ -30,6 +30,8 @@ export class Lettering extends Patches {
   constructor(private readonly box: Sprite) {
     super()
     this.visible = false
+    // Letters painted for the screen's pixels stay crisp only on them.
+    this.roundPixels = true
   }
 
   get text(): string {
