@@ -111,6 +111,15 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
     this.refit()
   }
 
+  /** The size as drawn in the parent, scale included. */
+  get displayWidth(): number {
+    return this.width * Math.abs(this.scaleX)
+  }
+
+  get displayHeight(): number {
+    return this.height * Math.abs(this.scaleY)
+  }
+
   /** Whether both lengths are set, so that the node has an area even when it's empty. */
   get sized(): boolean {
     return (
@@ -324,12 +333,12 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
     if (this.#anchorShareX !== undefined) display.pivot.x = this.#anchorShareX * this.width
     if (this.#anchorShareY !== undefined) display.pivot.y = this.#anchorShareY * this.height
     if (parent && tiesX) {
-      const drawn = this.width * Math.abs(this.scaleX)
-      display.x = tiedEdge(tiesX, parent.width, drawn) - nearEdge(this.scaleX, this.width, this.pivotX)
+      display.x =
+        tiedEdge(tiesX, parent.width, this.displayWidth) - nearEdge(this.scaleX, this.width, this.pivotX)
     }
     if (parent && tiesY) {
-      const drawn = this.height * Math.abs(this.scaleY)
-      display.y = tiedEdge(tiesY, parent.height, drawn) - nearEdge(this.scaleY, this.height, this.pivotY)
+      display.y =
+        tiedEdge(tiesY, parent.height, this.displayHeight) - nearEdge(this.scaleY, this.height, this.pivotY)
     }
   }
 
@@ -341,15 +350,13 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   /** How far the node reaches in its parent. A tied one follows the parent and counts with its length only. */
   #reachX(): number {
-    const drawn = this.width * Math.abs(this.scaleX)
-    if (this.#tiesX) return drawn + (this.#tiesX.start ?? 0)
-    return this.x + nearEdge(this.scaleX, this.width, this.pivotX) + drawn
+    if (this.#tiesX) return (this.#tiesX.start ?? 0) + this.displayWidth
+    return this.x + nearEdge(this.scaleX, this.width, this.pivotX) + this.displayWidth
   }
 
   #reachY(): number {
-    const drawn = this.height * Math.abs(this.scaleY)
-    if (this.#tiesY) return drawn + (this.#tiesY.start ?? 0)
-    return this.y + nearEdge(this.scaleY, this.height, this.pivotY) + drawn
+    if (this.#tiesY) return (this.#tiesY.start ?? 0) + this.displayHeight
+    return this.y + nearEdge(this.scaleY, this.height, this.pivotY) + this.displayHeight
   }
 }
 
