@@ -43,7 +43,7 @@ test('a number that keeps changing looks like one that stands still', async () =
 })
 
 test('the wrapped height is known in the same step; a set width of 0 gives the text its own again', () => {
-  const text = label({ fontSize: 50, wordWrap: true, text: '12\u00a0+\u00a0345\u00a0-\u00a06=' })
+  const text = label({ fontSize: 50, wordWrap: true, text: '12\u00a0+\u00a0345' })
   const { width, height } = text
   text.width = width * 0.6
   expect(text.height).toBeCloseTo(height * 2)

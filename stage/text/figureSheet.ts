@@ -13,15 +13,23 @@ export interface FigureSheet {
   widths: FigureWidths
   /** From a figure's place to the corner of its cell, in units. */
   margin: number
+  /** Pixels a unit. */
+  sharpness: number
 }
 
 /** A font that arrives late brings new widths, and so new sheets. */
 const sheets = new WeakMap<FigureWidths, Map<string, FigureSheet>>()
-/** In pixels. Larger figures change rarely, and their sheets would be large. */
-const largestFigure = 120
+/** Larger figures change rarely, and their sheets would be large. */
+const largestSize = 120
+/** In pixels; all figures of that size fill a sheet as wide as any device can draw. */
+const sharpestSize = 200
 
-export function figureSheet(style: TextStyle, sharpness: number): FigureSheet | undefined {
-  if (style.fontSize * sharpness > largestFigure || style.underline) return undefined
+export function hasFigures({ fontSize, underline }: TextStyle): boolean {
+  return fontSize <= largestSize && !underline
+}
+
+export function figureSheet(style: TextStyle, wanted: number): FigureSheet {
+  const sharpness = Math.min(wanted, sharpestSize / style.fontSize)
   const font = fontOf(style)
   const widths = figureWidths(font)
   const known = sheets.get(widths) ?? new Map<string, FigureSheet>()
@@ -56,5 +64,5 @@ function writeSheet(style: TextStyle, font: string, widths: FigureWidths, sharpn
       write(pen, { text: figure, x: margin, y: margin, width: 0 }, look)
     }
   })
-  return { texture: picture.texture, cells, widths, margin }
+  return { texture: picture.texture, cells, widths, margin, sharpness }
 }

@@ -6,7 +6,7 @@ import { Patches } from '../picture/patches.ts'
 import { stage } from '../stage.ts'
 import { type PlacedLine, TextBlock } from './block.ts'
 import { CanvasPicture } from './canvasPicture.ts'
-import { type FigureSheet, figureSheet, figureTint } from './figureSheet.ts'
+import { type FigureSheet, figureSheet, figureTint, hasFigures } from './figureSheet.ts'
 import { arrivalOf, isFigures } from './measure.ts'
 import { holdPen, write } from './pen.ts'
 import { fontOf, type TextStyle } from './style.ts'
@@ -22,6 +22,8 @@ const longestCanvas = 4096
 export class Lettering extends Patches {
   private readonly block = new TextBlock()
   private changes = 0
+  /** Put together from ready figures. */
+  private figures = false
   private outdated = false
   private sharpness = 0
   private picture: CanvasPicture | undefined
@@ -82,11 +84,16 @@ export class Lettering extends Patches {
   /** To be called when the box took another size, too. */
   redraw(): void {
     if (this.destroyed) return
-    this.visible = this.text !== ''
-    if (!this.visible || this.showFigures()) return
-    this.outdated = true
-    const group = this.parentRenderGroup
-    if (group) group.structureDidChange = true
+    const { style, text } = this
+    this.visible = text !== ''
+    this.figures = this.changes >= restless && this.sharpness > 0 && isFigures(text) && hasFigures(style)
+    this.tint = this.figures ? figureTint(style) : '#ffffff'
+    if (!this.visible) return
+    if (this.figures) this.showFigures()
+    else {
+      this.outdated = true
+      if (this.parentRenderGroup) this.parentRenderGroup.structureDidChange = true
+    }
   }
 
   /** The renderer's visit to a shown node, after any change in the tree. */
@@ -96,12 +103,12 @@ export class Lettering extends Patches {
     layer: RenderLayer,
   ): void {
     const sharpness = stage.resolution * this.enlargement()
-    if (sharpness !== this.sharpness) {
+    if (this.outdated || sharpness !== this.sharpness) {
       this.sharpness = sharpness
-      this.outdated = true
+      if (this.figures) this.showFigures()
+      else this.paint()
+      this.outdated = false
     }
-    if (this.outdated && !this.showFigures()) this.paint()
-    this.outdated = false
     super.collectRenderablesSimple(instructions, renderer, layer)
   }
 
@@ -137,13 +144,9 @@ export class Lettering extends Patches {
     return scale <= 1.1 ? 1 : Math.min(4, Math.ceil(scale * 2) / 2)
   }
 
-  private showFigures(): boolean {
-    if (this.changes < restless || this.sharpness === 0 || !isFigures(this.text)) return false
+  private showFigures(): void {
     const sheet = figureSheet(this.style, this.sharpness)
-    if (!sheet) return false
-    this.tint = figureTint(this.style)
-    this.show(sheet.texture, figurePatches(this.arranged(), sheet, this.sharpness))
-    return true
+    this.show(sheet.texture, figurePatches(this.arranged(), sheet))
   }
 
   private paint(): void {
@@ -173,7 +176,6 @@ export class Lettering extends Patches {
       pen.setTransform(sharpness, 0, 0, sharpness, -left * sharpness, -top * sharpness)
       for (const line of lines) write(pen, line, style)
     })
-    this.tint = '#ffffff'
     this.show(this.picture.texture, [
       {
         from: { x: 0, y: 0, width, height },
@@ -183,7 +185,8 @@ export class Lettering extends Patches {
   }
 }
 
-function figurePatches(lines: readonly PlacedLine[], sheet: FigureSheet, sharpness: number): Patch[] {
+function figurePatches(lines: readonly PlacedLine[], sheet: FigureSheet): Patch[] {
+  const { sharpness } = sheet
   const patches: Patch[] = []
   for (const { text, x: start, y } of lines) {
     let x = start
