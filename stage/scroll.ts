@@ -117,7 +117,7 @@ export class Scroll implements Follower {
   }
 
   private glide(duration: number, aim: number): void {
-    tweens.to<Scroll>(this, { value: this.inside(aim) }, duration, { ease: ease.cubicOut })
+    tweens.to(this, { value: this.inside(aim) }, duration, { ease: ease.cubicOut })
   }
 
   private inside(value: number): number {

@@ -2,8 +2,8 @@ import { type Ease, ease as eases } from './ease.ts'
 import { isDestroyed, runHandler } from './handlers.ts'
 import { type Timers, timers } from './timers.ts'
 
-/** The numeric fields of a record, edge ties that may be unset included. */
-export type EndValues<T> = { [K in keyof T as number extends T[K] ? K : never]?: number }
+/** A record with a number for each end value; edge ties may be unset. */
+type Numbers<Ends> = { [K in keyof Ends]: number | undefined }
 
 export interface TweenOptions {
   ease?: Ease
@@ -71,7 +71,12 @@ export class Tweens {
 
   constructor(private readonly timers: Timers) {}
 
-  to<T extends object>(target: T, ends: EndValues<T>, duration: number, options: TweenOptions = {}): Tween {
+  to<Ends extends Record<string, number>>(
+    target: Numbers<Ends>,
+    ends: Ends,
+    duration: number,
+    options: TweenOptions = {},
+  ): Tween {
     const { delay = 0 } = options
     const tween = new Tween(target, ends, duration, this.timers.time + delay, options)
     if (!delay) tween.setOff()
