@@ -2,7 +2,10 @@ import { type Ease, ease as eases } from './ease.ts'
 import { isDestroyed, runHandler } from './handlers.ts'
 import { type Timers, timers } from './timers.ts'
 
-/** A record with a number for each end value; edge ties may be unset. */
+/** The numeric fields of a record, edge ties that may be unset included. */
+export type EndValues<T> = { [K in keyof T as number extends T[K] ? K : never]?: number }
+
+/** A record that has a numeric field for each end value. Unlike the above it accepts a class's own `this`. */
 type Numbers<Ends> = { [K in keyof Ends]: number | undefined }
 
 export interface TweenOptions {
@@ -75,8 +78,10 @@ export class Tweens {
     target: Numbers<Ends>,
     ends: Ends,
     duration: number,
-    options: TweenOptions = {},
-  ): Tween {
+    options?: TweenOptions,
+  ): Tween
+  to<T extends object>(target: T, ends: EndValues<T>, duration: number, options?: TweenOptions): Tween
+  to(target: object, ends: object, duration: number, options: TweenOptions = {}): Tween {
     const { delay = 0 } = options
     const tween = new Tween(target, ends, duration, this.timers.time + delay, options)
     if (!delay) tween.setOff()
