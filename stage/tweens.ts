@@ -74,8 +74,8 @@ export class Tweens {
 
   constructor(private readonly timers: Timers) {}
 
-  to<Ends extends Record<string, number>>(
-    target: Numbers<Ends>,
+  to<Ends extends Record<string, number>, T extends Numbers<Ends>>(
+    target: T,
     ends: Ends,
     duration: number,
     options?: TweenOptions,
