@@ -1,6 +1,7 @@
-import { afterEach, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { Box } from '../box.ts'
 import { ColorFilter, grey } from '../filters.ts'
+import { Image } from '../picture.ts'
 import { stage, startStage } from '../stage.ts'
 import { colorsAt } from '../testing.ts'
 import { Sprite } from './sprite.ts'
@@ -45,6 +46,29 @@ test('a mask cuts background, children and what changes later, wherever the node
   ])
   card.mask = undefined
   expect(await colorsAt([302, 102])).toEqual(['#ff0000'])
+})
+
+test('a nine-sliced picture masks by its opaque pixels, whatever their colour', async () => {
+  const canvas = document.createElement('canvas')
+  canvas.width = canvas.height = 40
+  const pen = canvas.getContext('2d')
+  pen?.arc(20, 20, 20, 0, 7)
+  pen?.fill()
+  const bubble = Object.assign(new Image(), { skin: canvas.toDataURL(), sizeGrid: '19,19,19,19' })
+  await vi.waitFor(() => expect(bubble.width).toBe(40))
+  const card = box(stage, 100, 100, 200, 100, '#ff0000')
+  Object.assign(bubble, { x: 100, width: 100, height: 100 })
+  card.mask = bubble
+  for (const place of [
+    [110, 150],
+    [202, 102],
+    [203, 150],
+    [250, 102],
+    [298, 198],
+  ] as const) {
+    const inside = place[0] === 203 || place[0] === 250
+    expect(await colorsAt(place)).toEqual([inside ? '#ff0000' : '#000000'])
+  }
 })
 
 test('a kept bitmap shows every change inside it, near or deep, and may be switched at run time', async () => {

@@ -1,26 +1,30 @@
-import { AlphaMask, type Container, type Effect, StencilMask, ViewContainer } from 'pixi.js'
+import { AlphaMask, Container, type Effect, StencilMask, ViewContainer } from 'pixi.js'
 
-/** Shows only what lies under the opaque pixels of `mask`; the result takes the mask off again. */
-export function applyMask(display: Container, mask: Container): () => void {
-  display.setMask({ channel: 'alpha' })
-  const effect: Effect = isDrawn(mask) ? new StencilMask({ mask }) : pictureMask(mask)
-  display.addEffect(effect)
-  return () => {
-    display.removeEffect(effect)
-    effect.destroy()
+/** Lets a node's display show only under the opaque pixels of another one. */
+export class Mask {
+  /** To be laid into the masked node, for its place. A holder, since a picture's own parts would be left out. */
+  readonly holder = new Container()
+  private readonly effect: Effect
+
+  constructor(
+    private readonly display: Container,
+    private readonly cut: Container,
+  ) {
+    this.holder.addChild(cut)
+    this.effect = isDrawn(cut) ? new StencilMask({ mask: this.holder }) : new AlphaMask({ mask: this.holder })
+    display.setMask({ channel: 'alpha' })
+    display.addEffect(this.effect)
+  }
+
+  remove(): void {
+    this.display.removeEffect(this.effect)
+    this.effect.destroy()
+    this.holder.removeChild(this.cut)
+    this.holder.destroy()
   }
 }
 
-/** Masks with all that the node draws: a stretched picture is more than the renderer's own sprite. */
-function pictureMask(mask: Container): AlphaMask {
-  const effect = new AlphaMask({ mask })
-  effect.renderMaskToTexture = true
-  mask.renderable = true
-  mask.includeInBuild = false
-  return effect
-}
-
 /** A drawn shape is opaque or nothing, which the renderer cuts out without further pictures. */
-function isDrawn(mask: Container): boolean {
-  return !(mask instanceof ViewContainer) && mask.children.every(child => 'context' in child)
+function isDrawn(cut: Container): boolean {
+  return !(cut instanceof ViewContainer) && cut.children.every(child => 'context' in child)
 }

@@ -10,7 +10,7 @@ import { type CacheKind, keepPicture } from './bitmap.ts'
 import { boundsInParent } from './bounds.ts'
 import { DrawingOrder } from './drawingOrder.ts'
 import type { Point, Rect } from './geometry.ts'
-import { applyMask } from './mask.ts'
+import { Mask } from './mask.ts'
 import { isPointerEvent } from './nodeEvents.ts'
 import { Placed } from './placed.ts'
 
@@ -44,7 +44,7 @@ export class Sprite extends Placed {
   #drawing: Drawing | undefined
   #cacheKind: CacheKind = 'none'
   #maskNode: Sprite | undefined
-  #unmask: (() => void) | undefined
+  #masking: Mask | undefined
   #colorFilters: readonly ColorFilter[] = []
   #enabled: boolean | undefined
   #heard = false
@@ -321,17 +321,16 @@ export class Sprite extends Placed {
     mask.removeSelf()
     this.#maskNode = mask
     mask.#above = this
-    this.lay(mask.display, 'mask')
-    this.#unmask = applyMask(this.display, mask.display)
+    this.#masking = new Mask(this.display, mask.display)
+    this.lay(this.#masking.holder, 'mask')
     keepPicture(this.display, 'masked', true)
     mask.joined()
   }
 
   #dropMask(mask: Sprite): void {
-    this.#unmask?.()
+    this.#masking?.remove()
     keepPicture(this.display, 'masked', false)
     this.#laid?.pop()
-    this.display.removeChild(mask.display)
     mask.#above = undefined
     this.#maskNode = undefined
   }
