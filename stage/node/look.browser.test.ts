@@ -59,16 +59,17 @@ test('a nine-sliced picture masks by its opaque pixels, whatever their colour', 
   const card = box(stage, 100, 100, 200, 100, '#ff0000')
   Object.assign(bubble, { x: 100, width: 100, height: 100 })
   card.mask = bubble
-  for (const place of [
+  const places: [number, number][] = [
     [110, 150],
     [202, 102],
     [203, 150],
     [250, 102],
     [298, 198],
-  ] as const) {
-    const inside = place[0] === 203 || place[0] === 250
-    expect(await colorsAt(place)).toEqual([inside ? '#ff0000' : '#000000'])
-  }
+  ]
+  const cut = ['#000000', '#000000', '#ff0000', '#ff0000', '#000000']
+  expect(await colorsAt(...places)).toEqual(cut)
+  await rest()
+  expect(await colorsAt(...places)).toEqual(cut)
 })
 
 test('a kept bitmap shows every change inside it, near or deep, and may be switched at run time', async () => {
