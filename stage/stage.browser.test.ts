@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { Box } from './box.ts'
 import { stage, startStage } from './stage.ts'
+import { colorsAt } from './testing.ts'
 import { timers } from './timers.ts'
 
 beforeAll(() => startStage({ background: '#000000', stats: true }))
@@ -48,4 +49,20 @@ test('a still screen is not drawn again', async () => {
   expect(await frames(5)).toBe(0)
   box.x++
   expect(await frames(3)).toBeGreaterThan(0)
+})
+
+test('after the graphics card was taken away, everything shows again, kept pictures included', async () => {
+  const card = Object.assign(stage.addChild(new Box()), { width: 100, height: 100 })
+  const inside = Object.assign(card.addChild(new Box()), { width: 100, height: 100, bgColor: '#ff0000' })
+  card.cacheAs = 'bitmap'
+  inside.draw.rect(50, 0, 50, 100, '#00ff00')
+  for (let i = 0; i < 15; i++) await new Promise(requestAnimationFrame)
+  const context = document.querySelector('canvas')?.getContext('webgl2')
+  const loss = context?.getExtension('WEBGL_lose_context')
+  loss?.loseContext()
+  await vi.waitFor(() => expect(context?.isContextLost()).toBe(true))
+  await new Promise(done => setTimeout(done, 100))
+  loss?.restoreContext()
+  await vi.waitFor(() => expect(context?.isContextLost()).toBe(false))
+  await vi.waitFor(async () => expect(await colorsAt([20, 50], [80, 50])).toEqual(['#ff0000', '#00ff00']))
 })

@@ -41,6 +41,7 @@ class Stage extends Sprite {
   private parentElement: HTMLElement | undefined
   private renderScale = 1
   private outdated = true
+  private lost = false
 
   constructor() {
     super()
@@ -88,6 +89,10 @@ class Stage extends Sprite {
     Object.assign(this.canvas.style, { display: 'block', touchAction: 'none', userSelect: 'none' })
     const host = parent ?? document.body
     host.append(this.canvas)
+    // Phones take the graphics card away from pages in the background.
+    this.canvas.addEventListener('webglcontextrestored', () => {
+      this.outdated = this.lost = true
+    })
     addEventListener('resize', () => this.fit())
     listenToPointers(this.canvas, this)
     listenToKeys(this)
@@ -102,10 +107,10 @@ class Stage extends Sprite {
       const begin = performance.now()
       timers.tick(now)
       applyDrawingOrders()
-      refreshPictures(this.display.renderGroup, renderer.resolution)
+      refreshPictures(this.display.renderGroup, renderer.resolution, this.lost)
       // A still screen keeps its picture and spares the battery.
       if (this.outdated || hasChanges(this.display.renderGroup)) renderer.render(this.display)
-      this.outdated = false
+      this.outdated = this.lost = false
       stats?.frame(now, performance.now() - begin)
     }
     requestAnimationFrame(frame)

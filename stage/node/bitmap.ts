@@ -24,7 +24,7 @@ class KeptPicture {
     display.isRenderGroup = true
   }
 
-  refresh(resolution: number): void {
+  refresh(resolution: number, lost: boolean): void {
     const changed = hasChanges(this.display.renderGroup)
     const sharpness = resolution * this.enlargement()
     this.streak = changed === this.live ? 0 : this.streak + 1
@@ -32,7 +32,7 @@ class KeptPicture {
       if (this.streak >= restedAfter && this.fits(sharpness)) this.keep(sharpness)
     } else if (this.streak >= restlessAfter) this.release()
     else if (sharpness !== this.display.renderGroup.textureOptions.resolution) this.keep(sharpness)
-    else if (changed) this.display.updateCacheTexture()
+    else if (changed || lost) this.display.updateCacheTexture()
   }
 
   end(): void {
@@ -84,10 +84,13 @@ export function keepPicture(display: Container, reason: KeepReason, wanted: bool
   }
 }
 
-/** To be called before each drawing, with the stage's group and the screen's pixels per unit. */
-export function refreshPictures(group: RenderGroup, resolution: number): void {
+/**
+ * To be called before each drawing, with the stage's group and the screen's pixels per unit.
+ * `lost`: the graphics card has forgotten its pictures.
+ */
+export function refreshPictures(group: RenderGroup, resolution: number, lost: boolean): void {
   for (const inner of group.renderGroupChildren) {
-    kept.get(inner.root)?.refresh(resolution)
-    refreshPictures(inner, resolution)
+    kept.get(inner.root)?.refresh(resolution, lost)
+    refreshPictures(inner, resolution, lost)
   }
 }

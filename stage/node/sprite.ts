@@ -127,7 +127,8 @@ export class Sprite extends Placed {
     this.#maskNode?.destroy()
     this.cacheAs = 'none'
     this.filters = []
-    this.display.destroy({ children: true })
+    // Drawings keep their shapes unless told to let go of them.
+    this.display.destroy({ children: true, context: true })
     this.display = new Container()
     this.#laid = this.#backdrop = this.#drawing = undefined
   }
