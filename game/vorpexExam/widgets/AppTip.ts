@@ -17,12 +17,13 @@ const top = 50
 const rise = 120
 const slide = 300
 
-class AppTip extends AppTipUI {
+export class AppTip extends AppTipUI {
   private isMoving = false
 
   constructor(text: string, type: TipType, duration: number) {
     super()
     this.tipLabel.text = text
+    this.shape.height = this.tipLabel.height
     Object.assign(this.tipLabel, looks[type])
     this.icon.skin = `img/icon_${type}.png`
     this.closeBtn.on('click', this, this.closeTip)

@@ -1,0 +1,75 @@
+import { expect, test, vi } from 'vitest'
+import { readAddress } from './address.ts'
+import { $_RANK, readBlocksText } from './round.ts'
+import { getDateTimeCurrent, TimeCalibration } from './serverTime.ts'
+import { readGameSettings, readMusicSettings } from './settings.ts'
+import { applySpeedConfig, getSpeedConfig, SpeedConfig, useContestSpeeds } from './speedConfig.ts'
+
+test('an address gives its keys as they stand there', () => {
+  expect(readAddress('?roomId=1001&role=student&demokey=p-133-99&empty=&flag')).toEqual({
+    roomId: '1001',
+    role: 'student',
+    demokey: 'p-133-99',
+    empty: '',
+    flag: '',
+  })
+  expect(readAddress('')).toEqual({})
+})
+
+test('the active gear tells the speed; stored tables replace only what they hold, and in place', () => {
+  const { listenSpeedArr, otherSpeedArr } = SpeedConfig
+  expect(getSpeedConfig('light', 'value2')).toBe(1)
+  expect(getSpeedConfig('memory', 'value2')).toBeUndefined()
+  expect(getSpeedConfig('other')).toBe('medium')
+
+  const gear = { title: '慢', active: true, value: '1.5', value2: 'slow' }
+  applySpeedConfig(JSON.stringify({ listenSpeedArr: [gear, null], otherSpeedArr: [] }))
+  applySpeedConfig('{ "memorySpeedArr": [')
+  expect(SpeedConfig.listenSpeedArr).toBe(listenSpeedArr)
+  expect([getSpeedConfig('listen'), getSpeedConfig('listen', 'value2')]).toEqual([1.5, 'slow'])
+  expect([otherSpeedArr.length, getSpeedConfig('memory')]).toEqual([4, 1])
+
+  useContestSpeeds()
+  expect([getSpeedConfig('listen'), getSpeedConfig('listen', 'value2'), getSpeedConfig('light')]).toEqual([
+    0.6,
+    'fast',
+    0.8,
+  ])
+})
+
+test("the round's clock follows the service's", () => {
+  vi.useFakeTimers({ now: 1_000_000 })
+  TimeCalibration.calibrateServerTime(1_004_000)
+  vi.advanceTimersByTime(500)
+  expect([getDateTimeCurrent(), $_RANK.timeOffset]).toEqual([1_004_500, 4000])
+  vi.useRealTimers()
+})
+
+test('settings keep what has the right form; a text that is none gives nothing', () => {
+  const levels = { levelCount: 1, grassTime: 5, rule1: 1, set: [{ levelName: '听心算', minute: 1 }] }
+  const given = {
+    groupCount: 2,
+    gameType: 'again',
+    contestType: 'circus',
+    timeLimitMode: 'yes',
+    lifeCount: '3',
+  }
+  expect(readGameSettings(JSON.stringify({ ...given, levelSettings: levels }))).toEqual({
+    groupCount: 2,
+    gameType: 'again',
+    lifeCount: 3,
+    levelSettings: {
+      ...{ levelCount: 1, grassTime: 5, minute: 0, second: 0, rule1: 1, loopType: 'all' },
+      set: [{ levelName: '听心算', minute: 1, second: 0, temCount: 1 }],
+    },
+  })
+  expect(readMusicSettings('{"teacher":{"effects":false},"student":{"mute":true,"effects":1}}')).toEqual({
+    teacher: { effects: false },
+    student: { mute: true },
+  })
+  expect([readGameSettings(''), readMusicSettings('{'), readBlocksText('[{"questions":1}]')]).toEqual([
+    {},
+    {},
+    [],
+  ])
+})
