@@ -36,7 +36,7 @@ export class DrawingOrder {
       this.membersChanged = false
       sorted.length = children.length
       for (let i = 0; i < children.length; i++) {
-        children[i].place = i
+        children[i].siblingIndex = i
         sorted[i] = children[i]
       }
     }
@@ -61,5 +61,5 @@ export class DrawingOrder {
 }
 
 function deeperFirst(a: Sprite, b: Sprite): number {
-  return a.zOrder - b.zOrder || a.place - b.place
+  return a.zOrder - b.zOrder || a.siblingIndex - b.siblingIndex
 }

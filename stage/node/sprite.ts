@@ -33,7 +33,7 @@ export class Sprite extends Placed {
   /** Takes presses here instead of in the node's size; in the node's own units. */
   hitRect: Rect | undefined
   /** Index among the siblings, kept by their drawing order. */
-  place = 0
+  siblingIndex = 0
   #above: Sprite | undefined
   readonly #nodes: Sprite[] = []
   #gone = false
