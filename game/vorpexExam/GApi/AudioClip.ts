@@ -8,6 +8,9 @@ const errorDelay = 100
 
 /** One clip of speech. */
 export class AudioClip {
+  /** The page's sound is kept awake while the clip plays. */
+  private stopKeeping = () => {}
+
   private constructor(private readonly sound: Sound) {}
 
   /** Done when the clip can be played without delay; fails with a text for the user. */
@@ -28,9 +31,11 @@ export class AudioClip {
   play(onError?: (reason: string) => void): Promise<void> {
     return new Promise((resolve, reject) => {
       Game.audioResumeKeep(stopKeeping => {
+        this.stopKeeping = stopKeeping
         // What an earlier, stopped play still waits for.
         this.sound.off()
         this.sound.once('playerror', reason => {
+          stopKeeping()
           log.error('音频播放异常: ', reason)
           setTimeout(onError ?? reject, errorDelay, reason)
         })
@@ -44,6 +49,7 @@ export class AudioClip {
   }
 
   stop(): void {
+    this.stopKeeping()
     this.sound.stop()
   }
 
