@@ -1,4 +1,4 @@
-import type { DestroyOptions, InstructionSet, Renderer, RenderLayer } from 'pixi.js'
+import type { DestroyOptions, InstructionSet, Renderer, RenderGroup, RenderLayer } from 'pixi.js'
 import type { Rect } from '../node/geometry.ts'
 import type { Sprite } from '../node/sprite.ts'
 import type { Patch } from '../picture/cuts.ts'
@@ -184,6 +184,15 @@ export class Lettering extends Patches {
     ])
   }
 }
+
+/** Texts are painted for the screen's own pixels, so the renderer has to come to all of them again. */
+function revisitAll(group: RenderGroup | null): void {
+  if (!group) return
+  group.structureDidChange = true
+  for (const inner of group.renderGroupChildren) revisitAll(inner)
+}
+
+stage.on('resize', Lettering, () => revisitAll(stage.display.renderGroup))
 
 function figurePatches(lines: readonly PlacedLine[], sheet: FigureSheet): Patch[] {
   const { sharpness } = sheet
