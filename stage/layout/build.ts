@@ -31,8 +31,10 @@ const kinds: Record<keyof Kinds, NodeClass> = {
 
 /** What the builder reads itself. */
 const bindings = new Set(['var', 'runtime', 'renderType'])
-/** Written last, since they have to win over a place and a size. */
+/** Written after all others, since they have to win over a place and a size. */
 const ties = new Set(['left', 'right', 'top', 'bottom', 'centerX', 'centerY'])
+/** Written last, when size and style stand, so that it's cut and measured only once. */
+const contents = new Set(['skin', 'text', 'label'])
 
 /** Gives a view the properties and the nodes of its description, and its timelines. */
 export function build(view: View, root: LayoutRoot): void {
@@ -88,8 +90,19 @@ function isKind(type: string): type is keyof Kinds {
   return type in kinds
 }
 
+const writings = new WeakMap<NodeProps, readonly (readonly [name: string, value: unknown])[]>()
+
 function write(node: Sprite, props: NodeProps): void {
-  const entries = Object.entries(props).filter(([name]) => !bindings.has(name))
-  for (const [name, value] of entries) if (!ties.has(name)) Reflect.set(node, name, value)
-  for (const [name, value] of entries) if (ties.has(name)) Reflect.set(node, name, value)
+  let writing = writings.get(props)
+  if (!writing) {
+    const entries = Object.entries(props).filter(([name]) => !bindings.has(name))
+    writing = entries.sort(([a], [b]) => turnOf(a) - turnOf(b))
+    writings.set(props, writing)
+  }
+  for (const [name, value] of writing) Reflect.set(node, name, value)
+}
+
+function turnOf(name: string): number {
+  if (contents.has(name)) return 2
+  return ties.has(name) ? 1 : 0
 }

@@ -2,16 +2,18 @@ import { Mesh, MeshGeometry, Texture } from 'pixi.js'
 import type { Patch } from './cuts.ts'
 
 const corners = 4
+/** By the number of parts; all drawings share them. */
+const indices: Uint32Array[] = []
 
 /** Parts of one picture at places of their own, drawn as one thing and unscaled, whatever size they fill. */
 export class Patches extends Mesh<MeshGeometry> {
-  private room = 0
+  private room = 1
 
   constructor() {
     const geometry = new MeshGeometry({
-      positions: new Float32Array(0),
-      uvs: new Float32Array(0),
-      indices: new Uint32Array(0),
+      positions: new Float32Array(corners * 2),
+      uvs: new Float32Array(corners * 2),
+      indices: indicesOf(1),
     })
     geometry.batchMode = 'batch'
     super({ geometry, texture: Texture.EMPTY })
@@ -34,15 +36,18 @@ export class Patches extends Mesh<MeshGeometry> {
 
   private grow(room: number): void {
     this.room = room
-    const indices = new Uint32Array(room * 6)
-    for (let i = 0; i < room; i++) {
-      const first = i * corners
-      indices.set([first, first + 1, first + 2, first, first + 2, first + 3], i * 6)
-    }
     this.geometry.positions = new Float32Array(room * corners * 2)
     this.geometry.uvs = new Float32Array(room * corners * 2)
-    this.geometry.indices = indices
+    this.geometry.indices = indicesOf(room)
   }
+}
+
+function indicesOf(room: number): Uint32Array {
+  indices[room] ??= Uint32Array.from({ length: room * 6 }, (_, i) => {
+    const part = Math.floor(i / 6)
+    return part * corners + [0, 1, 2, 0, 2, 3][i % 6]
+  })
+  return indices[room]
 }
 
 /** Writes the corners of one part; packed pictures lack their transparent border, which no part may reach into. */
