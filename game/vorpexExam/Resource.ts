@@ -58,11 +58,13 @@ export type SoundKey = keyof typeof sounds
 /** Where to load a sound from, as it was built last. */
 export const soundAddress = (key: SoundKey): string => loader.mapped(sounds[key])
 
-/** Those of the duel games, and a few that are seldom heard. */
-const laterSounds = /game\/|_btn|_any|noticeListenBeadToDigit/
+/** All but those of the duel games, and a few that are seldom heard. */
+export const earlySounds = Object.values(sounds).filter(
+  path => !/game\/|_btn|_any|noticeListenBeadToDigit/.test(path),
+)
 
 /** What the waiting room and every exam need at once; the page says "loaded" when it has them. */
-export const preload: readonly string[] = [
+export const pictures = [
   'res/atlas/template/keyboard/img.atlas',
   'template/keyboard/img/keyboard-btn-1.png',
   'template/keyboard/img/keyboard-input.png',
@@ -77,7 +79,6 @@ export const preload: readonly string[] = [
   'res/atlas/anis/wave.atlas',
   'res/atlas/anis/tornado.atlas',
   'res/atlas/img/classpk.atlas',
-  ...Object.values(sounds).filter(path => !laterSounds.test(path)),
   'img/bg_border.png',
   'img/keyboard3-bg.png',
   'img/keyboard3-input.png',

@@ -8,7 +8,7 @@ import { GApi } from './GApi/GApi.ts'
 import { methods } from './GApi/methods.ts'
 import { Game, game } from './Game.ts'
 import { FONT_TYPE } from './lang.ts'
-import { preload } from './Resource.ts'
+import { earlySounds, pictures } from './Resource.ts'
 import { SApi } from './SApi/SApi.ts'
 import { $_gameInfo } from './socket/castle.ts'
 import { wsManager } from './socket/wsManager.ts'
@@ -46,12 +46,15 @@ async function start(): Promise<void> {
     })
   }
 
+  // The files are on their way while the stage is built; who hears a sound before it has come waits for it.
+  const versions = loader.useVersionMap(`version.json?${randomInt(9_999_999_999)}`)
+  const loads = versions.then(() => loader.load(pictures))
   await Promise.all([
-    startStage({ background: $_color.bgColor, stats: $_configs.isTestingInLocal }),
-    loader.useVersionMap(`version.json?${randomInt(9_999_999_999)}`),
+    loads,
     loadLanguage(FONT_TYPE),
+    startStage({ background: $_color.bgColor, stats: $_configs.isTestingInLocal }),
   ])
-  await loader.load(preload)
+  void loader.load(earlySounds)
   GApi.post('loaded')
   // No shell will start a page that a developer opens by itself.
   if (import.meta.env.DEV && window.parent === window) openFirstScreen(undefined)
