@@ -26,7 +26,7 @@ export function catchError(failure: unknown): void {
 }
 
 /** Shows a failure as a toast. */
-export function catchErrorMessage(failure: unknown): void {
+export function catchErrorMessage(failure: unknown, duration = 8000): void {
   log.error('[Lib catchErrorMessage]', failure)
-  message({ message: failureText(failure), type: 'error', duration: 8000, showClose: true })
+  message({ message: failureText(failure), type: 'error', duration, showClose: true })
 }

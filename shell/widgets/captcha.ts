@@ -1,0 +1,45 @@
+import { reactive } from 'vue'
+import { Api, type CaptchaType } from '../core/api/index.ts'
+import { Lib } from '../core/lib/index.ts'
+import { visitor } from '../core/visitor.ts'
+
+const pause = 60
+
+/** Seconds until the next text message may be asked for; they run on when the student leaves the screen. */
+export const captchaInterval = reactive<Partial<Record<CaptchaType, number>>>({})
+
+/** Numbers differ from country to country: only what is clearly too short is refused. */
+export const isPhone = (phone: string): boolean => phone.length >= 8
+
+/** Asks the service to send a code by text message, and says how that went. */
+export async function getCaptcha(mobile: string, type: CaptchaType, langType = 'CN'): Promise<void> {
+  const say = (text: string) => Lib.language.getLang(langType, text)
+  if (!isPhone(mobile)) {
+    Lib.message({ message: say('手机号输入错误，请更正'), type: 'error' })
+    return
+  }
+  if (captchaInterval[type]) return
+  captchaInterval[type] = pause
+  try {
+    await Api.User.getCaptcha({ mobile, type, ...visitor() })
+  } catch (error) {
+    captchaInterval[type] = 0
+    Lib.catchErrorMessage(error)
+    return
+  }
+  Lib.message({
+    message: say('验证码短信已发送，请注意查收'),
+    type: 'success',
+    duration: 20000,
+    showClose: true,
+  })
+  countDown(type)
+}
+
+function countDown(type: CaptchaType): void {
+  const timer = setInterval(() => {
+    const left = (captchaInterval[type] ?? 0) - 1
+    captchaInterval[type] = left
+    if (left <= 0) clearInterval(timer)
+  }, 1000)
+}
