@@ -26,6 +26,12 @@ Object.assign(window, {
   ...{ StudentList, StudentRankList, Game, game, GApi, SApi, Lib, Util, wsManager, ui },
 })
 
+/** On a developer's machine the address may ask for a coarser picture. */
+function renderScale(): number {
+  const scale = Number($_GET.resolutionScale)
+  return $_configs.isTestingInLocal && scale > 0 && scale <= 1 ? scale : 1
+}
+
 async function start(): Promise<void> {
   const platform = Util.getPlatform()
   // Web audio stutters on Android 6.0; an iPhone lets the output rest while nothing plays.
@@ -52,7 +58,11 @@ async function start(): Promise<void> {
   await Promise.all([
     loads,
     loadLanguage(FONT_TYPE),
-    startStage({ background: $_color.bgColor, stats: $_configs.isTestingInLocal }),
+    startStage({
+      background: $_color.bgColor,
+      stats: $_configs.isTestingInLocal,
+      renderScale: renderScale(),
+    }),
   ])
   void loader.load(earlySounds)
   GApi.post('loaded')

@@ -1,4 +1,5 @@
 import { textOf } from '#shell/http/reply'
+import { log } from '#shell/lib/log'
 import { type SessionKey, sessionData } from '#shell/sharedStorage'
 import type { RoomSocketEvent } from '../socket/requests.ts'
 import { wsManager } from '../socket/wsManager.ts'
@@ -15,11 +16,11 @@ const keep =
     reply()
   }
 
-/** Replies with what the room answers; a failed request gets no reply. */
+/** Replies with what the room answers; the line knows no reply for a failure. */
 const ask =
   (request: (param: unknown) => Promise<RoomSocketEvent>): Method =>
   (param, reply) => {
-    request(param).then(reply, () => {})
+    request(param).then(reply, error => log.warn('[GApi] a request to the room has failed:', error))
   }
 
 /** What the shell, or a teacher's console in its place, may ask of this page. */
@@ -36,7 +37,11 @@ export const methods: Readonly<Record<string, Method>> = {
 
   terminateRound: ask(() => wsManager.terminateRound($_USER.id)),
   startRound: ask(() => wsManager.startRound()),
-  musicSettings: ask(settings => wsManager.musicSetting($_RANK.roomId, readMusicSettings(settings))),
+  musicSettings: ask(async text => {
+    const settings = readMusicSettings(text)
+    if (!settings) throw new Error('The sound settings are no JSON text')
+    return wsManager.musicSetting($_RANK.roomId, settings)
+  }),
   createRound(_, reply) {
     page.readyRoom?.webSocketHandle('handleCreateRound')
     page.exam?.webSocketHandle('handleCreateRound')

@@ -45,6 +45,7 @@ test('a start keeps the start time when it brings none, and tells the shell', ()
 test('sound settings come as a text; anything else changes nothing', () => {
   take('SERVER_MUSIC_SETTING', '{"student":{"mute":true}}')
   take('SERVER_MUSIC_SETTING', { student: {} })
+  take('SERVER_MUSIC_SETTING', '{"student":')
   expect($_RANK.musicSettings).toEqual({ student: { mute: true } })
   expect(heard).toHaveLength(1)
 })

@@ -58,9 +58,10 @@ export const serverEvents: Readonly<Record<string, Handler>> = {
     toExam('handleRoundCreated')
   },
   SERVER_MUSIC_SETTING(text) {
-    if (typeof text !== 'string' || !text.includes('{')) return
-    $_RANK.musicSettings = readMusicSettings(text)
-    toExam('handleMusicSetting', $_RANK.musicSettings)
+    const settings = readMusicSettings(text)
+    if (!settings) return
+    $_RANK.musicSettings = settings
+    toExam('handleMusicSetting', settings)
   },
   SERVER_PLAYER_ENTRY_ROOM: userId => toRoom('handlePlayerEntry', numberOf(userId)),
   SERVER_PLAYER_LEAVE_ROOM: userId => toRoom('handlePlayerLeave', numberOf(userId)),

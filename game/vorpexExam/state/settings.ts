@@ -125,10 +125,10 @@ const switches: readonly (SoundSwitch | 'mute')[] = [
   'mute',
 ]
 
-/** From the JSON text that the room and the host carry them in. */
-export function readMusicSettings(text: unknown): MusicSettings {
+/** From the JSON text that the room and the host carry them in; nothing when it can't be read. */
+export function readMusicSettings(text: unknown): MusicSettings | undefined {
   const all = parseJson(text)
-  if (!isRecord(all)) return {}
+  if (!isRecord(all)) return undefined
   const side = (value: unknown) =>
     isRecord(value)
       ? Object.fromEntries(

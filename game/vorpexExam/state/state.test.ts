@@ -69,7 +69,7 @@ test('settings keep what has the right form; a text that is none gives nothing',
   })
   expect([readGameSettings(''), readMusicSettings('{'), readBlocksText('[{"questions":1}]')]).toEqual([
     {},
-    {},
+    undefined,
     [],
   ])
 })
