@@ -5,11 +5,32 @@ import { router } from './router.ts'
 import { persistentData } from './sharedStorage.ts'
 import { type Standard, useUser, useUserUses } from './store/index.ts'
 
-const standards = (from: 'level' | 'formula') =>
-  Api.standards({ from, app: 'brisol', appVer: `${app.version}.${app.release}` })
+/** Where a student's choice is kept: in the cloud, and on the device. */
+const places = {
+  level: { key: 'user-level-id', field: 'levelStandard' },
+  formula: { key: 'user-formula-id', field: 'formulaStandard' },
+} as const
 
-/** The cloud keeps ids as text. */
-const withId = (list: Standard[], id: string) => list.find(standard => String(standard.id) === id)
+export type StandardKind = keyof typeof places
+
+/** What can be chosen from, and what the student has chosen; that may not be offered any more. */
+export async function loadStandard(
+  kind: StandardKind,
+): Promise<{ offered: Standard[]; chosen: Standard | undefined; wasChosen: boolean }> {
+  const [{ val }, offered] = await Promise.all([
+    Api.Common.getData({ key: places[kind].key }),
+    Api.standards({ from: kind, app: 'brisol', appVer: `${app.version}.${app.release}` }),
+  ])
+  // The cloud keeps ids as text.
+  const chosen = offered.find(({ id }) => String(id) === val)
+  return { offered, chosen, wasChosen: Boolean(val) }
+}
+
+export async function saveStandard(kind: StandardKind, standard: Standard): Promise<void> {
+  const { key, field } = places[kind]
+  await Api.Common.setData({ key, val: standard.id })
+  useUserUses().setUserUse({ userId: useUser().userId, [field]: standard })
+}
 
 /**
  * Makes sure that the student's language, level standard and formula order are known;
@@ -21,22 +42,16 @@ export async function checkStandard(noCache = false): Promise<void> {
   const known = uses.getUserUse
   if (!noCache && known?.langType && known.levelStandard && known.formulaStandard) return
 
-  const [levelId, levels, formulaId, formulas] = await Promise.all([
-    Api.Common.getData({ key: 'user-level-id' }),
-    standards('level'),
-    Api.Common.getData({ key: 'user-formula-id' }),
-    standards('formula'),
-  ])
+  const [level, formula] = await Promise.all([loadStandard('level'), loadStandard('formula')])
   if (!known?.langType) {
     uses.setUserUse({ userId, langType: 'CN' })
     persistentData.set('langType', 'CN')
   }
-  const levelStandard = levelId.val && withId(levels, levelId.val)
-  if (!levelStandard || !formulaId.val) {
+  if (!level.chosen || !formula.wasChosen) {
     await router.push('/userstandard/')
     return
   }
-  uses.setUserUse({ userId, levelStandard, formulaStandard: withId(formulas, formulaId.val) })
+  uses.setUserUse({ userId, levelStandard: level.chosen, formulaStandard: formula.chosen })
 }
 
 /** Takes the student's listening preferences over from the cloud. */
