@@ -1,5 +1,6 @@
 import lateFile from '@fontsource/fredoka/files/fredoka-latin-400-normal.woff2?url'
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { Box } from './box.ts'
 import { snapshot } from './snapshot.ts'
 import { stage, startStage } from './stage.ts'
 import { colorsAt } from './testing.ts'
@@ -49,6 +50,15 @@ test('the wrapped height is known in the same step; a set width of 0 gives the t
   expect(text.height).toBeCloseTo(height * 2)
   text.width = 0
   expect([text.width, text.height]).toEqual([width, height])
+})
+
+test('a text that grows inside a kept bitmap shows whole', async () => {
+  const box = Object.assign(stage.addChild(new Box()), { cacheAs: 'bitmap' })
+  const text = box.addChild(label({ fontSize: 50, text: '1' }))
+  for (let i = 0; i < 15; i++) await snapshot()
+  text.text = 'twelve'
+  await snapshot()
+  expect((await snapshot()).extent(0, 60)[1]).toBeGreaterThan(text.width - 10)
 })
 
 test('a label without text is a bar, and gone at width 0', async () => {

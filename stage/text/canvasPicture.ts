@@ -4,15 +4,19 @@ import { newPen, type Pen } from './pen.ts'
 /** Room to grow, so that a text that gets a letter longer doesn't need a new canvas. */
 const step = 64
 
+/** Canvases of texts that are gone. Making one takes far longer than writing on it, so they serve again. */
+const spare: Pen[] = []
+const mostSpare = 200
+const largestSpare = 256 * 256
+
 /** A canvas that the renderer shows; it stays, so that a lost graphics context finds it again. */
 export class CanvasPicture {
   readonly texture: Texture
-  private readonly pen: Pen = newPen()
+  private readonly pen = spare.pop() ?? emptyPen()
 
   constructor() {
-    const { canvas } = this.pen
-    canvas.width = canvas.height = step
-    this.texture = new Texture({ source: new CanvasSource({ resource: canvas, resolution: 1 }) })
+    const resource = this.pen.canvas
+    this.texture = new Texture({ source: new CanvasSource({ resource, resolution: 1 }) })
   }
 
   /** Wipes the canvas, has it painted and hands it to the renderer. Sizes in pixels. */
@@ -35,5 +39,13 @@ export class CanvasPicture {
 
   destroy(): void {
     this.texture.destroy(true)
+    const { width, height } = this.pen.canvas
+    if (spare.length < mostSpare && width * height <= largestSpare) spare.push(this.pen)
   }
+}
+
+function emptyPen(): Pen {
+  const pen = newPen()
+  pen.canvas.width = pen.canvas.height = step
+  return pen
 }

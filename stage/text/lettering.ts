@@ -1,4 +1,4 @@
-import type { DestroyOptions, InstructionSet, Renderer, RenderGroup, RenderLayer } from 'pixi.js'
+import type { Bounds, DestroyOptions, InstructionSet, Renderer, RenderGroup, RenderLayer } from 'pixi.js'
 import type { Rect } from '../node/geometry.ts'
 import type { Sprite } from '../node/sprite.ts'
 import type { Patch } from '../picture/cuts.ts'
@@ -13,7 +13,9 @@ import { fontOf, type TextStyle } from './style.ts'
 
 /** A number that changed this often in one style is likely a clock or a score and goes on changing. */
 const restless = 3
-const longestCanvas = 4096
+/** In pixels; a row of sums as long as several screens still fits. */
+const longestCanvas = 8192
+let longestTexture = 0
 
 /**
  * The text of a node. It is painted only when the renderer comes to it, so a hidden one costs nothing;
@@ -92,8 +94,17 @@ export class Lettering extends Patches {
     if (this.figures) this.showFigures()
     else {
       this.outdated = true
+      this.onViewUpdate()
       if (this.parentRenderGroup) this.parentRenderGroup.structureDidChange = true
     }
+  }
+
+  /** Also right before the text is painted, since pictures of whole subtrees are measured first. */
+  override get bounds(): Bounds {
+    if (!this.outdated || this.text === '') return super.bounds
+    const { x, y, width, height } = this.inkArea(this.arranged())
+    this._bounds.set(x, y, x + width, y + height)
+    return this._bounds
   }
 
   /** The renderer's visit to a shown node, after any change in the tree. */
@@ -106,7 +117,7 @@ export class Lettering extends Patches {
     if (this.outdated || sharpness !== this.sharpness) {
       this.sharpness = sharpness
       if (this.figures) this.showFigures()
-      else this.paint()
+      else this.paint(renderer)
       this.outdated = false
     }
     super.collectRenderablesSimple(instructions, renderer, layer)
@@ -149,40 +160,52 @@ export class Lettering extends Patches {
     this.show(sheet.texture, figurePatches(this.arranged(), sheet))
   }
 
-  private paint(): void {
+  /** All that the letters may cover: outlines, slanted letters and high accents reach out of their lines. */
+  private inkArea(lines: readonly PlacedLine[]): Rect {
+    const { stroke, fontSize, overflow } = this.style
+    const { x, y, width, height } = this.areaOf(lines)
+    const margin = stroke + fontSize / 4
+    const area = { x: x - margin, y: y - margin, width: width + margin * 2, height: height + margin * 2 }
+    return overflow === 'hidden' ? common(area, this.box) : area
+  }
+
+  private paint(renderer: Renderer): void {
     const { style } = this
     const lines = this.arranged()
-    const area = this.areaOf(lines)
-    // Outlines, slanted letters and high accents reach out of their lines.
-    const margin = style.stroke + style.fontSize / 4
-    let left = area.x - margin
-    let top = area.y - margin
-    let right = area.x + area.width + margin
-    let bottom = area.y + area.height + margin
-    if (style.overflow === 'hidden') {
-      left = Math.max(left, 0)
-      top = Math.max(top, 0)
-      right = Math.min(right, this.box.width)
-      bottom = Math.min(bottom, this.box.height)
-    }
-    const sharpness = Math.min(this.sharpness, longestCanvas / Math.max(right - left, bottom - top))
-    left = Math.floor(left * sharpness) / sharpness
-    top = Math.floor(top * sharpness) / sharpness
-    const width = Math.max(1, Math.ceil((right - left) * sharpness))
-    const height = Math.max(1, Math.ceil((bottom - top) * sharpness))
+    const area = this.inkArea(lines)
+    // Canvases are a little larger than what is painted on them.
+    longestTexture ||= Math.min(longestCanvas, longestOf(renderer)) - 128
+    const sharpness = Math.min(this.sharpness, longestTexture / Math.max(area.width, area.height))
+    const left = Math.floor(area.x * sharpness)
+    const top = Math.floor(area.y * sharpness)
+    const width = Math.ceil(area.width * sharpness) + 1
+    const height = Math.ceil(area.height * sharpness) + 1
     this.picture ??= new CanvasPicture()
     this.picture.paint(width, height, pen => {
       holdPen(pen, fontOf(style))
-      pen.setTransform(sharpness, 0, 0, sharpness, -left * sharpness, -top * sharpness)
+      pen.setTransform(sharpness, 0, 0, sharpness, -left, -top)
       for (const line of lines) write(pen, line, style)
     })
-    this.show(this.picture.texture, [
-      {
-        from: { x: 0, y: 0, width, height },
-        to: { x: left, y: top, width: width / sharpness, height: height / sharpness },
-      },
-    ])
+    const to = {
+      x: left / sharpness,
+      y: top / sharpness,
+      width: width / sharpness,
+      height: height / sharpness,
+    }
+    this.show(this.picture.texture, [{ from: { x: 0, y: 0, width, height }, to }])
   }
+}
+
+function common(area: Rect, { width, height }: Sprite): Rect {
+  const x = Math.max(area.x, 0)
+  const y = Math.max(area.y, 0)
+  const right = Math.min(area.x + area.width, width)
+  const bottom = Math.min(area.y + area.height, height)
+  return { x, y, width: Math.max(0, right - x), height: Math.max(0, bottom - y) }
+}
+
+function longestOf(renderer: Renderer): number {
+  return 'gl' in renderer ? renderer.gl.getParameter(renderer.gl.MAX_TEXTURE_SIZE) : longestCanvas
 }
 
 /** Texts are painted for the screen's own pixels, so the renderer has to come to all of them again. */
