@@ -13,16 +13,14 @@ interface Request {
 }
 
 const patience = 20_000
+const errIsLogout = -1
 const headers = { 'content-type': 'application/x-www-form-urlencoded;charset=utf-8' }
-const delivered = [200, 204]
 
 /** All pages of this origin share the login cookie. */
 export const loginToken = (): string => cookie.get('_tv_token') || $_configs.token
 
 /** The page's way to the service. A call fails with a text for the user. */
 export const SApiCore = {
-  errIsLogout: -1,
-
   get({ URL, data, keyWord }: Request): Promise<ApiReply> {
     const fields = withToken(URL, data)
     log.debug(`[SApi] ${keyWord} GET ${URL}`, fields)
@@ -48,7 +46,7 @@ async function send(keyWord: string, address: string, options: RequestInit): Pro
     log.error(`[SApi] ${keyWord} failed:`, error)
     throw getLang('网络出错了，请稍后重试或联系管理员')
   })
-  if (reply.err === SApiCore.errIsLogout) log.warn('[SApi] 用户未登录')
+  if (reply.err === errIsLogout) log.warn('[SApi] 用户未登录')
   if (reply.err !== 0) throw textOf(reply.msg) || getLang('网络出错了，请稍后重试或联系管理员')
   return reply
 }
@@ -58,7 +56,7 @@ async function ask(address: string, options: RequestInit): Promise<ApiReply> {
   const timer = setTimeout(() => abort.abort(), patience)
   try {
     const answer = await fetch(address, { ...options, signal: abort.signal })
-    if (!delivered.includes(answer.status)) throw new Error(`Status ${answer.status}`)
+    if (answer.status !== 200) throw new Error(`Status ${answer.status}`)
     const reply: unknown = await answer.json()
     if (isRecord(reply)) return reply
     throw new Error('The answer is no reply')

@@ -1,7 +1,6 @@
 import { isRecord, numberOf, textOf } from '#shell/http/reply'
 import { log } from '#shell/lib/log'
 import { randomInt, thousandBitSeparator } from '#shell/lib/numbers'
-import { encoded, stringify } from '#shell/lib/url'
 import { GApi } from '../GApi/GApi.ts'
 import { $_GET } from '../state/address.ts'
 
@@ -63,7 +62,5 @@ export const Util = {
       const text = $_GET[key]
       return text && decodeURIComponent(text.replaceAll('+', ' '))
     },
-    stringify,
-    encoded,
   },
 }
