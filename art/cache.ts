@@ -1,5 +1,14 @@
 import { createHash } from 'node:crypto'
-import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs'
 import { join } from 'node:path'
 
 type Files = Map<string, Uint8Array>
@@ -25,22 +34,26 @@ export class Cache {
     return files.get('file') ?? new Uint8Array()
   }
 
-  /** Forgets what no build has asked for since this cache was opened. */
+  /** Forgets what this build has not asked for and no other one has made lately. */
   prune(): void {
     for (const name of readdirSync(this.folder)) {
-      if (!this.used.has(name)) rmSync(join(this.folder, name), { recursive: true })
+      const path = join(this.folder, name)
+      const age = Date.now() - (statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0)
+      if (!this.used.has(name) && age > week) rmSync(path, { recursive: true, force: true })
     }
   }
 
   private keep(folder: string, files: Files): void {
-    // Written aside first: a build that is stopped halfway leaves no half entry.
-    const aside = `${folder}.part`
-    rmSync(aside, { recursive: true, force: true })
+    // Written aside first: a build that is stopped halfway leaves no half entry, and two at once don't collide.
+    const aside = `${folder}.${process.pid}`
     mkdirSync(aside, { recursive: true })
     for (const [name, bytes] of files) writeFileSync(join(aside, name), bytes)
-    renameSync(aside, folder)
+    if (existsSync(folder)) rmSync(aside, { recursive: true })
+    else renameSync(aside, folder)
   }
 }
+
+const week = 7 * 24 * 3600 * 1000
 
 export const hash = (content: string | Uint8Array): string =>
   createHash('sha256').update(content).digest('hex').slice(0, 32)

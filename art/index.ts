@@ -1,7 +1,4 @@
-import { effectAnimations, effectPictures } from './classroom/castle/effects.ts'
-import { groundPictures } from './classroom/castle/ground.ts'
-import { monsterAnimations, monsterPictures } from './classroom/castle/monsters.ts'
-import { roleAnimations, rolePictures } from './classroom/castle/roles.ts'
+import { castleAnimations, castlePictures } from './classroom/castle/index.ts'
 import { hallPictures } from './classroom/hall.ts'
 import { keypadPictures } from './classroom/keypad.ts'
 import { lessonPictures } from './classroom/lessons.ts'
@@ -10,7 +7,9 @@ import { rankingPictures } from './classroom/ranking.ts'
 import { robotAnimations, robotPictures } from './classroom/robots.ts'
 import { examPictures } from './contest/exam.ts'
 import { gameAnimations, gamePictures } from './contest/games.ts'
+import { giftAnimations, giftPictures } from './contest/gift.ts'
 import { packagePictures } from './contest/packages.ts'
+import { sudokuPictures } from './contest/sudoku.ts'
 import { type Animation, type Picture, packed } from './picture.ts'
 import type { Recipe } from './recipe.ts'
 import { blanks } from './shared/blank.ts'
@@ -41,10 +40,7 @@ const classroom: Page = {
     ...fairyPictures,
     ...verdictPictures,
     ...racePictures,
-    ...groundPictures,
-    ...monsterPictures,
-    ...rolePictures,
-    ...effectPictures,
+    ...castlePictures,
     ...blanks(
       'img/bg_border.png',
       'img/bg_mind.png',
@@ -54,14 +50,7 @@ const classroom: Page = {
     ),
     ...packed('anis/tornado', ...blanks('anis/tornado/1.png')),
   ],
-  animations: [
-    ...robotAnimations,
-    ...fairyAnimations,
-    ...raceAnimations,
-    ...monsterAnimations,
-    ...roleAnimations,
-    ...effectAnimations,
-  ],
+  animations: [...robotAnimations, ...fairyAnimations, ...raceAnimations, ...castleAnimations],
   files: [fontFile],
 }
 
@@ -70,12 +59,14 @@ const contest: Page = {
   pictures: [
     ...examPictures,
     ...gamePictures,
+    ...giftPictures,
+    ...sudokuPictures,
     ...packagePictures,
     ...sharedPictures,
     ...fairyPictures,
     ...verdictPictures,
   ],
-  animations: [...gameAnimations, ...fairyAnimations],
+  animations: [...gameAnimations, ...giftAnimations, ...fairyAnimations],
   files: [fontFile],
 }
 

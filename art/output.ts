@@ -4,6 +4,7 @@ import {
   mkdirSync,
   readdirSync,
   readFileSync,
+  renameSync,
   rmdirSync,
   rmSync,
   statSync,
@@ -41,10 +42,12 @@ export function writeAll(folder: string, files: Map<string, Uint8Array>): void {
     first.set(key, same ?? file)
     if (existsSync(file) && statSync(file).size === content.length && readFileSync(file).equals(content))
       continue
-    rmSync(file, { force: true })
     mkdirSync(dirname(file), { recursive: true })
-    if (same) linkSync(same, file)
-    else writeFileSync(file, content)
+    // Put in place in one step, so that a page that loads meanwhile never gets half a file.
+    const aside = `${file}.${process.pid}`
+    if (same) linkSync(same, aside)
+    else writeFileSync(aside, content)
+    renameSync(aside, file)
   }
   removeOthers(folder, path => files.has(relative(folder, path).split(sep).join('/')))
 }
@@ -53,7 +56,7 @@ function removeOthers(folder: string, belongs: (path: string) => boolean): void 
   for (const entry of readdirSync(folder, { withFileTypes: true })) {
     const path = join(folder, entry.name)
     if (entry.isDirectory()) removeOthers(path, belongs)
-    else if (!belongs(path)) rmSync(path)
+    else if (!belongs(path)) rmSync(path, { force: true })
   }
   if (readdirSync(folder).length === 0) rmdirSync(folder)
 }

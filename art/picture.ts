@@ -1,3 +1,5 @@
+import { range } from './draw/svg.ts'
+
 /** One picture: its path as the pages name it, its size in pixels and the body of its drawing. */
 export interface Picture {
   path: string
@@ -17,6 +19,16 @@ export function picture(path: string, width: number, height: number, body: strin
 /** Pictures that travel in one atlas, res/atlas/NAME.atlas. */
 export function packed(atlas: string, ...pictures: Picture[]): Picture[] {
   return pictures.map(one => ({ ...one, atlas }))
+}
+
+/** Frames of a figure: START1.png, START2.png, ... */
+export const frames = (start: string, width: number, height: number, bodies: string[]): Picture[] =>
+  bodies.map((body, i) => ({ ...picture(`${start}${i + 1}.png`, width, height, body), trim: true }))
+
+/** Paths of such frames: the first `order` ones, or those with the numbers given. */
+export function skins(start: string, order: number | number[]): string[] {
+  const numbers = typeof order === 'number' ? range(order).map(i => i + 1) : order
+  return numbers.map(n => `${start}${n}.png`)
 }
 
 /** A button's states one below the other: normal, then pressed or selected. */

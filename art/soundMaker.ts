@@ -4,8 +4,8 @@ const recipes = new Map(sounds.map(one => [one.path, one]))
 
 process.on('message', async (path: string) => {
   try {
-    process.send?.({ path, content: await recipes.get(path)?.make() })
+    process.send?.({ content: await recipes.get(path)?.make() })
   } catch (error) {
-    process.send?.({ path, fault: String(error) })
+    process.send?.({ fault: String(error) })
   }
 })

@@ -4,10 +4,15 @@ import { fileURLToPath } from 'node:url'
 import type { Cache } from './cache.ts'
 import { sounds } from './sounds/index.ts'
 
+/** A maker's answer: the finished file, or what went wrong. */
 interface Made {
-  path: string
   content?: Uint8Array
   fault?: string
+}
+
+interface Order {
+  path: string
+  done(made: Made): void
 }
 
 /** Makes every sound by path, several at a time in processes of their own: they are sheer computing. */
@@ -24,42 +29,46 @@ export async function makeSounds(cache: Cache, sources: string): Promise<Map<str
 }
 
 class Makers {
-  private readonly processes: ChildProcess[] = []
-  private readonly waiting = new Map<string, (made: Made) => void>()
-  private next = 0
+  private readonly idle: ChildProcess[] = []
+  private readonly all: ChildProcess[] = []
+  private readonly waiting: Order[] = []
 
   make(path: string): Promise<Uint8Array> {
-    const maker = this.pick()
     return new Promise((resolve, reject) => {
-      this.waiting.set(path, ({ content, fault }) => {
-        if (content) resolve(content)
-        else reject(new Error(`${path}: ${fault}`))
-      })
-      maker.send(path)
+      const done = ({ content, fault }: Made): void =>
+        content ? resolve(content) : reject(new Error(`The sound ${path} could not be made: ${fault}`))
+      this.waiting.push({ path, done })
+      this.handOut()
     })
   }
 
   stop(): void {
-    for (const maker of this.processes) maker.disconnect()
+    for (const maker of this.all) maker.kill()
   }
 
-  private pick(): ChildProcess {
-    const index = this.next++ % availableParallelism()
-    this.processes[index] ??= this.start()
-    return this.processes[index]
+  private handOut(): void {
+    const maker = this.idle.pop() ?? this.start()
+    const order = maker && this.waiting.shift()
+    if (!order) {
+      if (maker) this.idle.push(maker)
+      return
+    }
+    const ended = (code: number | null): void => order.done({ fault: `its maker ended with code ${code}` })
+    maker.once('exit', ended)
+    maker.once('message', (made: Made) => {
+      maker.off('exit', ended)
+      order.done(made)
+      this.idle.push(maker)
+      this.handOut()
+    })
+    maker.send(order.path)
   }
 
-  private start(): ChildProcess {
+  private start(): ChildProcess | undefined {
+    if (this.all.length >= availableParallelism()) return undefined
     const script = fileURLToPath(new URL('./soundMaker.ts', import.meta.url))
     const maker = fork(script, { execArgv: ['--import', 'tsx'], serialization: 'advanced' })
-    maker.on('message', (made: Made) => {
-      this.waiting.get(made.path)?.(made)
-      this.waiting.delete(made.path)
-    })
-    maker.on('exit', code => {
-      if (!code) return
-      for (const [path, settle] of this.waiting) settle({ path, fault: `the maker ended with code ${code}` })
-    })
+    this.all.push(maker)
     return maker
   }
 }

@@ -121,7 +121,6 @@ function titlePlate(): string {
   return [
     at(0, 8, path(edge, clear('#000000', 0.35))),
     path(edge, down('#17457f', '#0c2a55'), { stroke: cyan, 'stroke-width': 4 }),
-    stroke('M62 74Q70 88 88 88H698Q716 88 724 74', clear(cyan, 0.35), 3),
     end(-1),
     end(1),
   ].join('')

@@ -7,6 +7,7 @@ import { robot } from '../draw/robot.ts'
 import { arrow, plainTick, starPath } from '../draw/signs.ts'
 import { at, circle, dice, down, ellipse, path, range, rect, round, stroke } from '../draw/svg.ts'
 import { type Picture, packed, picture, states } from '../picture.ts'
+import { tableCell, tableFrame } from '../shared/signs.ts'
 
 const { leaf, orange, sky, sun, gold, berry, paper } = palette
 
@@ -191,18 +192,8 @@ export const lessonPictures = [
   ...range(3).map(i => signPicture(`backwards_${i + 1}`, 400, 400, startDigit(i + 1))),
   signPicture('elf_1', 512, 512, eater(false)),
   signPicture('elf_2', 512, 512, eater(true)),
-  signPicture(
-    'cell_bottom_border',
-    214,
-    90,
-    rect(0, 0, 214, 90, 0, '#fffdf7') + rect(0, 86, 214, 4, 0, '#b98a5a'),
-  ),
-  signPicture(
-    'table_top_border',
-    1067,
-    630,
-    rect(4, 4, 1059, 622, 6, 'none', { stroke: '#a8733f', 'stroke-width': 7 }),
-  ),
+  signPicture('cell_bottom_border', 214, 90, tableCell()),
+  signPicture('table_top_border', 1067, 630, tableFrame()),
   signPicture('scorePanel', 700, 120, totals()),
   signPicture('pk/victory', 1074, 420, victory()),
   signPicture('pk/defeated', 1074, 420, applause()),

@@ -3,7 +3,7 @@ import { person } from '../draw/person.ts'
 import { bush, tree } from '../draw/scenery.ts'
 import { starPath } from '../draw/signs.ts'
 import { at, circle, dice, down, ellipse, path, range, rect, round, stroke } from '../draw/svg.ts'
-import { type Animation, flipbook, packed, picture } from '../picture.ts'
+import { type Animation, flipbook, frames, packed, picture, skins } from '../picture.ts'
 
 const { gold, orange, berry, wood, darkWood, paper, sky } = palette
 
@@ -185,10 +185,6 @@ function runners(): string[] {
 }
 
 const relay = 'img/game/relay'
-const runnerPictures = runners().map((body, i) => ({
-  ...picture(`${relay}/run_${i + 1}.png`, 85, 85, body),
-  trim: true,
-}))
 
 /** Boats, tug of war and the relay race. */
 export const racePictures = [
@@ -204,10 +200,7 @@ export const racePictures = [
   ),
   picture('img/seawave/wave06.png', 850, 41, waves(lighter(sky, 0.25), 10, 41)),
   picture('img/seawave/wave07.png', 850, 40, waves('#2f83bd', 8, 40)),
-  ...packed(
-    'anis/wave',
-    ...splashes.map((body, i) => ({ ...picture(`anis/wave/${i + 1}.png`, 300, 200, body), trim: true })),
-  ),
+  ...packed('anis/wave', ...frames('anis/wave/', 300, 200, splashes)),
   picture('img/bg-3.jpg', 1920, 1080, track()),
   picture('img/finishing-line.jpg', 115, 821, finishLine()),
   ...packed(
@@ -221,19 +214,11 @@ export const racePictures = [
       rect(0, 0, 976, 30, 15, clear('#0d2038', 0.75)) + rect(4, 4, 968, 8, 4, clear('#000000', 0.3)),
     ),
     picture(`${relay}/finish_flag.png`, 40, 50, finishFlag()),
-    ...runnerPictures,
+    ...frames(`${relay}/run_`, 85, 85, runners()),
   ),
 ]
 
 export const raceAnimations: Animation[] = [
-  flipbook(
-    'anis/wave.ani',
-    range(9).map(i => `anis/wave/${i + 1}.png`),
-    { frames: 26, every: 2.8, atlas: 'anis/wave' },
-  ),
-  flipbook(
-    'pkgames/relay/running.ani',
-    runnerPictures.map(one => one.path),
-    { frames: 8, fps: 30, atlas: relay },
-  ),
+  flipbook('anis/wave.ani', skins('anis/wave/', 9), { frames: 26, every: 2.8, atlas: 'anis/wave' }),
+  flipbook('pkgames/relay/running.ani', skins(`${relay}/run_`, 8), { frames: 8, fps: 30, atlas: relay }),
 ]

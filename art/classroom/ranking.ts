@@ -4,6 +4,7 @@ import { trough } from '../draw/plate.ts'
 import { arrow, disc, glint, heart, plainCross, plainTick, star } from '../draw/signs.ts'
 import { at, circle, down, ellipse, path, range, rect, stroke } from '../draw/svg.ts'
 import { packed, picture } from '../picture.ts'
+import { rankingRow, smallCross, smallTick } from '../shared/signs.ts'
 
 const { gold, sun, berry } = palette
 
@@ -108,7 +109,7 @@ const questionPlate = (): string => rect(0, 0, 240, 120, 24, '#272626')
 export const rankingPictures = [
   picture('img/pk/bg-rank.png', 1092, 1150, board()),
   picture('img/pk/bg-line.png', 1200, 77, strip()),
-  picture('img/rank-bg.png', 594, 52, path('M0 0H574Q590 0 588 8L574 44Q571 52 560 52H0Z', '#ffffff')),
+  picture('img/rank-bg.png', 594, 52, rankingRow(52)),
   picture('img/room-bg.png', 200, 82, secondsBadge()),
   picture('img/bar/level.png', 650, 42, levelFill()),
   picture('img/bar/level_bar.png', 657, 51, trough(657, 51, '#1a2f4d', '#5c80ad')),
@@ -123,8 +124,8 @@ export const rankingPictures = [
     picture('img/clock.png', 100, 58, clock()),
     picture('img/img_dd_2.png', 81, 81, starMedal()),
     picture('img/up.png', 35, 49, at(17.5, 24.5, arrow(29, 43, '#35c04f'))),
-    picture('img/true.png', 23, 20, at(11.5, 10, plainTick(23, '#39c65a', 0.22))),
-    picture('img/false.png', 18, 17, at(9, 8.5, plainCross(20, '#ff5a52', 0.22))),
+    picture('img/true.png', 23, 20, smallTick()),
+    picture('img/false.png', 18, 17, smallCross()),
     picture('img/icon_success.png', 29, 28, toast('#67c23a', plainTick(18, '#ffffff', 0.19))),
     picture('img/icon_error.png', 29, 28, toast('#f56c6c', plainCross(17, '#ffffff', 0.2))),
     picture('img/icon_info.png', 29, 28, toast('#909399', dot(-6) + bar(-1, 6.5))),

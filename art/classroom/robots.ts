@@ -1,8 +1,8 @@
 import { clear, darker, lighter, palette } from '../draw/colour.ts'
-import { type RobotPose, robot } from '../draw/robot.ts'
+import { type RobotPose, robot, running } from '../draw/robot.ts'
 import { star } from '../draw/signs.ts'
 import { at, circle, down, range, rect, round, stroke } from '../draw/svg.ts'
-import { type Animation, flipbook, type Picture, packed, picture } from '../picture.ts'
+import { type Animation, flipbook, frames, packed, picture, skins } from '../picture.ts'
 
 /** From standing over a crouch into a hop with both arms up. */
 const cheers: RobotPose[] = [
@@ -45,27 +45,8 @@ const doubts: RobotPose[] = [
   { arms: [8, 152], eyes: 'sad', droop: 1, lean: 4, stretch: 0.97 },
 ]
 
-const path = (name: string, i: number): string => `anis/${name}/${i + 1}.png`
-
-const series = (name: string, width: number, height: number, bodies: string[]): Picture[] =>
-  packed(
-    'anis/robot',
-    ...bodies.map((body, i) => ({ ...picture(path(name, i), width, height, body), trim: true })),
-  )
-
 /** Running to the right on the walkway. */
-const steps = range(8).map(i => {
-  const phase = (i / 8) * 2 * Math.PI
-  const swing = Math.cos(phase)
-  const pose: RobotPose = {
-    turn: 1,
-    lean: 9,
-    lift: Math.abs(Math.sin(phase)) * 16,
-    legs: [swing * 42, -swing * 42],
-    arms: [swing * 60, swing * 60],
-  }
-  return at(75, 140, robot(pose), { scale: 0.315 })
-})
+const steps = range(8).map(i => at(75, 140, robot(running(i / 8)), { scale: 0.315 }))
 
 /** The walkway between two levels: the robot's feet run at y 171. */
 function walkway(): string {
@@ -94,18 +75,27 @@ const wrongFrames = doubts.map(pose => frame({ ...pose, chest: 'cross' }))
 export const robotPictures = [
   picture('anis/answerBox/robot-right.png', 400, 500, rightFrames[7]),
   picture('anis/answerBox/robot-wrong.png', 400, 500, wrongFrames[7]),
-  ...series('robotRight', 400, 500, rightFrames),
-  ...series('robotWrong', 400, 500, wrongFrames),
-  ...series('robotProgress', 150, 150, steps),
+  ...packed(
+    'anis/robot',
+    ...frames('anis/robotRight/', 400, 500, rightFrames),
+    ...frames('anis/robotWrong/', 400, 500, wrongFrames),
+    ...frames('anis/robotProgress/', 150, 150, steps),
+  ),
   picture('img/bar_robot.png', 1460, 190, walkway()),
 ]
 
-const skins = (name: string, count: number): string[] => range(count).map(i => path(name, i))
-
 export const robotAnimations: Animation[] = [
-  flipbook('anis/robotRight.ani', skins('robotRight', 8), { frames: 18, every: 2, atlas: 'anis/robot' }),
-  flipbook('anis/robotWrong.ani', skins('robotWrong', 8), { frames: 18, every: 2.2, atlas: 'anis/robot' }),
-  flipbook('anis/robotProgress.ani', skins('robotProgress', 8), {
+  flipbook('anis/robotRight.ani', skins('anis/robotRight/', 8), {
+    frames: 18,
+    every: 2,
+    atlas: 'anis/robot',
+  }),
+  flipbook('anis/robotWrong.ani', skins('anis/robotWrong/', 8), {
+    frames: 18,
+    every: 2.2,
+    atlas: 'anis/robot',
+  }),
+  flipbook('anis/robotProgress.ani', skins('anis/robotProgress/', 8), {
     frames: 8,
     fps: 10,
     atlas: 'anis/robot',

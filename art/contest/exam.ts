@@ -3,12 +3,12 @@ import { clear, darker, lighter, palette } from '../draw/colour.ts'
 import { letters } from '../draw/letters.ts'
 import { trough } from '../draw/plate.ts'
 import { flower } from '../draw/scenery.ts'
-import { heart, plainCross, plainTick } from '../draw/signs.ts'
+import { heart } from '../draw/signs.ts'
 import { at, circle, dice, down, ellipse, path, range, rect, round, stroke } from '../draw/svg.ts'
 import { packed, picture, states } from '../picture.ts'
 import { blanks } from '../shared/blank.ts'
 import { answerField, key, keypad } from '../shared/keypad.ts'
-import { child } from '../shared/signs.ts'
+import { child, rankingRow, smallCross, smallTick, tableCell, tableFrame } from '../shared/signs.ts'
 
 const { leaf, berry, paper } = palette
 
@@ -159,14 +159,9 @@ const syncKeypad = packed(
 const liveRanking = packed(
   'component/rank-panel',
   picture(`${parts}/rank-panel/defult-avator.png`, 50, 50, at(0, 0, child(), { scale: 0.5 })),
-  picture(
-    `${parts}/rank-panel/rank-bg.png`,
-    594,
-    50,
-    path('M0 0H574Q590 0 588 8L574 42Q571 50 560 50H0Z', paper),
-  ),
-  picture(`${parts}/rank-panel/true.png`, 23, 20, at(11.5, 10, plainTick(23, '#39c65a', 0.22))),
-  picture(`${parts}/rank-panel/false.png`, 18, 17, at(9, 8.5, plainCross(20, '#ff5a52', 0.22))),
+  picture(`${parts}/rank-panel/rank-bg.png`, 594, 50, rankingRow(50)),
+  picture(`${parts}/rank-panel/true.png`, 23, 20, smallTick()),
+  picture(`${parts}/rank-panel/false.png`, 18, 17, smallCross()),
 )
 
 /** Built with every exam and never shown. */
@@ -232,18 +227,8 @@ export const examPictures = [
     145,
     rect(0, 0, 710, 145, 0, '#3d5a7d') + answerField(710, 145, '#8fb4dd'),
   ),
-  picture(
-    'ui/table_top_border.png',
-    1067,
-    630,
-    rect(4, 4, 1059, 622, 6, 'none', { stroke: '#a8733f', 'stroke-width': 7 }),
-  ),
-  picture(
-    'ui/cell_bottom_border.png',
-    214,
-    90,
-    rect(0, 0, 214, 90, 0, '#fffdf7') + rect(0, 86, 214, 4, 0, '#b98a5a'),
-  ),
+  picture('ui/table_top_border.png', 1067, 630, tableFrame()),
+  picture('ui/cell_bottom_border.png', 214, 90, tableCell()),
   picture('ui/progress.png', ...states(1650, 30, trough(1650, 30, '#22334d', '#5c80ad'), fullBar())),
   picture(
     'ui/btn_pause.png',

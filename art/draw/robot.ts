@@ -20,6 +20,18 @@ export interface RobotPose {
   lift?: number
 }
 
+/** A moment of its run to the right; a step lasts from phase 0 to 1. */
+export function running(phase: number): RobotPose {
+  const [swing, lift] = [Math.cos(phase * 2 * Math.PI), Math.abs(Math.sin(phase * 2 * Math.PI))]
+  return {
+    turn: 1,
+    lean: 9,
+    lift: lift * 16,
+    legs: [swing * 42, -swing * 42],
+    arms: [swing * 60, swing * 60],
+  }
+}
+
 const shell = '#eef3fb'
 const shade = '#b9c6dc'
 const joint = '#7d8db0'

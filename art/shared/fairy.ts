@@ -2,7 +2,7 @@ import { clear, lighter, palette } from '../draw/colour.ts'
 import { type PersonLook, type PersonPose, person } from '../draw/person.ts'
 import { star } from '../draw/signs.ts'
 import { at, circle, down, ellipse, path, range, round, stroke } from '../draw/svg.ts'
-import { type Animation, flipbook, type Picture, packed, picture } from '../picture.ts'
+import { type Animation, flipbook, frames, packed, skins } from '../picture.ts'
 
 const { gold, cyan } = palette
 
@@ -87,12 +87,6 @@ function sparks(step: number): string {
     .join('')
 }
 
-const frames = (name: string, bodies: string[]): Picture[] =>
-  packed(
-    `anis/${name}`,
-    ...bodies.map((body, i) => ({ ...picture(`anis/${name}/${i + 1}.png`, 300, 360, body), trim: true })),
-  )
-
 const stand = (pose: PersonPose, spread: number, lit: boolean): string =>
   at(142, 352, person(look(spread), { ...pose, holds: wand(lit) }), { scale: 0.68 })
 
@@ -101,11 +95,12 @@ const happy = cheers.map(
 )
 const sad = sighs.map((pose, i) => stand(pose, [1, 0.9, 0.75, 0.65, 0.6, 0.62, 0.6][i], i < 2))
 
-export const fairyPictures = [...frames('fairyHappy', happy), ...frames('fairySad', sad)]
-
-const skins = (name: string, count: number): string[] => range(count).map(i => `anis/${name}/${i + 1}.png`)
+export const fairyPictures = [
+  ...packed('anis/fairyHappy', ...frames('anis/fairyHappy/', 300, 360, happy)),
+  ...packed('anis/fairySad', ...frames('anis/fairySad/', 300, 360, sad)),
+]
 
 export const fairyAnimations: Animation[] = [
-  flipbook('anis/fairyHappy2.ani', skins('fairyHappy', 9), { frames: 18, atlas: 'anis/fairyHappy' }),
-  flipbook('anis/fairySad.ani', skins('fairySad', 7), { frames: 18, atlas: 'anis/fairySad' }),
+  flipbook('anis/fairyHappy2.ani', skins('anis/fairyHappy/', 9), { frames: 18, atlas: 'anis/fairyHappy' }),
+  flipbook('anis/fairySad.ani', skins('anis/fairySad/', 7), { frames: 18, atlas: 'anis/fairySad' }),
 ]

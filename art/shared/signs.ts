@@ -1,9 +1,9 @@
 import { clear, darker, lighter, palette } from '../draw/colour.ts'
 import { emoji } from '../draw/emoji.ts'
 import { plate } from '../draw/plate.ts'
-import { robot } from '../draw/robot.ts'
-import { cross, tick } from '../draw/signs.ts'
-import { at, down, range, rect } from '../draw/svg.ts'
+import { robot, running } from '../draw/robot.ts'
+import { cross, plainCross, plainTick, tick } from '../draw/signs.ts'
+import { at, down, path, range, rect } from '../draw/svg.ts'
 import { packed, picture, states } from '../picture.ts'
 
 const { leaf, berry, sun, sky } = palette
@@ -18,20 +18,22 @@ export const child = (): string =>
 
 /** Six steps of the robot running to the right; its feet touch 60 px above the frame's lower edge. */
 function runner(): [number, number, string] {
-  const steps = range(6).map(i => {
-    const swing = Math.cos((i / 6) * 2 * Math.PI)
-    const lift = Math.abs(Math.sin((i / 6) * 2 * Math.PI)) * 16
-    const pose = {
-      turn: 1,
-      lean: 9,
-      lift,
-      legs: [swing * 42, -swing * 42] as [number, number],
-      arms: [swing * 60, swing * 60] as [number, number],
-    }
-    return at(96, 140, robot(pose), { scale: 0.315 })
-  })
+  const steps = range(6).map(i => at(96, 140, robot(running(i / 6)), { scale: 0.315 }))
   return states(200, 200, ...steps)
 }
+
+/** Frame and cell of the tables with questions. */
+export const tableFrame = (): string =>
+  rect(4, 4, 1059, 622, 6, 'none', { stroke: '#a8733f', 'stroke-width': 7 })
+export const tableCell = (): string => rect(0, 0, 214, 90, 0, '#fffdf7') + rect(0, 86, 214, 4, 0, '#b98a5a')
+
+/** Outline of a row of the live ranking. */
+export const rankingRow = (height: number): string =>
+  path(`M0 0H574Q590 0 588 8L574 ${height - 8}Q571 ${height} 560 ${height}H0Z`, '#ffffff')
+
+/** Marks before the counts of right and wrong answers. */
+export const smallTick = (): string => at(11.5, 10, plainTick(23, '#39c65a', 0.22))
+export const smallCross = (): string => at(9, 8.5, plainCross(20, '#ff5a52', 0.22))
 
 const generalButton = (pressed: boolean): string =>
   pressed

@@ -1,8 +1,9 @@
 import { clear, darker, lighter, palette } from '../../draw/colour.ts'
 import { figure } from '../../draw/emoji.ts'
 import { at, circle, down, ellipse, path, range, rect, round, stroke } from '../../draw/svg.ts'
-import { type Animation, flipbook, type Picture, packed, picture } from '../../picture.ts'
-import { butterfly, crystal } from './roles.ts'
+import { type Animation, flipbook, frames, type Picture, packed, picture, skins } from '../../picture.ts'
+import { butterfly } from './fluteGirl.ts'
+import { crystal } from './mages.ts'
 
 const { gold, sun } = palette
 const flameColours = down('#fff3a8', '#ffb52e 45', '#f5572a')
@@ -213,14 +214,7 @@ const staffs = (count: number, size: number): string => {
     .join('')
 }
 
-const bursts = range(6).map(i => ({
-  ...picture(`${fire}/boom_${i + 1}.png`, 130, 150, burst(i / 5)),
-  trim: true,
-}))
-const bolts = range(5).map(i => ({
-  ...picture(`${taoist}/lightning_${i + 1}.png`, 100, 240, lightning(i)),
-  trim: true,
-}))
+const bursts = range(6).map(i => burst(i / 5))
 
 export const effectPictures: Picture[] = [
   ...skillPictures,
@@ -240,7 +234,7 @@ export const effectPictures: Picture[] = [
       88,
       icon(fireGround, meteor(28, 30, 46), meteor(64, 38, 40), meteor(38, 64, 46)),
     ),
-    ...bursts,
+    ...frames(`${fire}/boom_`, 130, 150, bursts),
   ),
   ...packed(
     role('IceMage'),
@@ -258,7 +252,7 @@ export const effectPictures: Picture[] = [
   ),
   ...packed(
     taoist,
-    ...bolts,
+    ...frames(`${taoist}/lightning_`, 100, 240, range(5).map(lightning)),
     picture(`${taoist}/skill_2.png`, 88, 88, icon(boltGround, bolt(44, 1))),
     picture(`${taoist}/skill_3.png`, 88, 88, icon(boltGround, ...[18, 44, 70].map(x => bolt(x, 0.8)))),
   ),
@@ -269,23 +263,20 @@ export const effectPictures: Picture[] = [
   ),
 ]
 
-const rising = flipbook(
-  'pkgames/role/fireMage/fireball.ani',
-  range(3).map(i => `${fire}/ball_1_${i + 1}.png`),
-  { frames: 6, every: 2, atlas: fire, anchor: [0.5, 0.5] },
-)
+const rising = flipbook('pkgames/role/fireMage/fireball.ani', skins(`${fire}/ball_1_`, 3), {
+  ...{ frames: 6, every: 2, atlas: fire, anchor: [0.5, 0.5] },
+})
 const falling = { ...rising, keys: rising.keys.map(key => ({ ...key, scaleY: -1 })) }
 
 export const effectAnimations: Animation[] = [
-  flipbook(
-    'pkgames/role/fireMage/boom.ani',
-    bursts.map(one => one.path),
-    { frames: 18, every: 3, atlas: fire },
-  ),
+  flipbook('pkgames/role/fireMage/boom.ani', skins(`${fire}/boom_`, 6), {
+    frames: 18,
+    every: 3,
+    atlas: fire,
+  }),
   falling,
-  flipbook(
-    'pkgames/role/taoist/lightning.ani',
-    bolts.map(one => one.path),
-    { frames: 5, atlas: taoist },
-  ),
+  flipbook('pkgames/role/taoist/lightning.ani', skins(`${taoist}/lightning_`, 5), {
+    frames: 5,
+    atlas: taoist,
+  }),
 ]

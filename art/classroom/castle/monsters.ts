@@ -1,7 +1,9 @@
 import { darker, lighter, palette } from '../../draw/colour.ts'
 import { figure } from '../../draw/emoji.ts'
 import { at, circle, down, ellipse, path, range, rect, stroke } from '../../draw/svg.ts'
-import { type Animation, flipbook, type Picture, packed, picture } from '../../picture.ts'
+import { type Animation, flipbook, frames, type Picture, packed, picture, skins } from '../../picture.ts'
+
+const castle = 'img/game/castle'
 
 const eyes = (x: number, y: number, size: number, brow = ''): string =>
   [-1, 1]
@@ -39,9 +41,11 @@ function slime(colour: string, squash: number, lift: number): string {
 }
 
 const slimes = (name: string, colour: string): Picture[] =>
-  [slime(colour, 0.8, 0), slime(colour, 1.14, 9), slime(colour, 0.94, 3)].map((body, i) =>
-    picture(`img/game/castle/${name}_move${i + 1}.png`, 70, 74, body),
-  )
+  frames(`${castle}/${name}_move`, 70, 74, [
+    slime(colour, 0.8, 0),
+    slime(colour, 1.14, 9),
+    slime(colour, 0.94, 3),
+  ])
 
 interface Walker {
   width: number
@@ -193,71 +197,57 @@ const foods: Record<string, Walker> = {
 }
 
 const folder = (name: string): string => `img/game/enemy/${name}`
-const trimmed = (one: Picture): Picture => ({ ...one, trim: true })
-
 const foodPictures = Object.entries(foods).flatMap(([name, walker]) =>
-  packed(
-    folder(name),
-    ...waddle(walker).map((body, i) =>
-      trimmed(picture(`${folder(name)}/move_${i + 1}.png`, walker.width, walker.height, body)),
-    ),
-  ),
+  packed(folder(name), ...frames(`${folder(name)}/move_`, walker.width, walker.height, waddle(walker))),
 )
 
 const scarecrowFace = (): string => at(-27, 4, hobbling(1), { scale: 0.5 })
 
 export const monsterPictures: Picture[] = [
   ...packed(
-    'img/game/castle',
-    ...slimes('green', '#6cc943').map(trimmed),
-    ...slimes('purple', '#a565d6').map(trimmed),
-    picture('img/game/castle/avatar-enemy-green.png', 72, 72, at(1, 2, slime('#6cc943', 1, 4))),
-    picture('img/game/castle/avatar-enemy-purple.png', 72, 72, at(1, 2, slime('#a565d6', 1, 4))),
+    castle,
+    ...slimes('green', '#6cc943'),
+    ...slimes('purple', '#a565d6'),
+    picture(`${castle}/avatar-enemy-green.png`, 72, 72, at(1, 2, slime('#6cc943', 1, 4))),
+    picture(`${castle}/avatar-enemy-purple.png`, 72, 72, at(1, 2, slime('#a565d6', 1, 4))),
   ),
   ...foodPictures,
   ...packed(
     folder('dcr'),
-    ...range(3).map(i =>
-      trimmed(picture(`${folder('dcr')}/move_${i + 1}.png`, 253, 427, scarecrow([0, 1, 2][i]))),
-    ),
+    ...frames(`${folder('dcr')}/move_`, 253, 427, [0, 1, 2].map(scarecrow)),
     picture(`${folder('dcr')}/avatar.png`, 72, 72, scarecrowFace()),
   ),
 ]
 
-/** Each monster in its usual and in its larger form. */
-const forms = (
-  name: string,
-  skins: string[],
-  atlas: string,
-  frames: number,
-  every: number,
-  scales: [number, number],
-  slower = 0,
-): Animation[] =>
-  scales.map((scale, i) =>
-    flipbook(`pkgames/enemy/${name}Move${i ? '2' : ''}.ani`, skins, {
-      frames: frames + i * slower * skins.length,
-      every: every + i * slower,
-      atlas,
-      scale,
-    }),
-  )
+interface Walk {
+  steps: string[]
+  atlas: string
+  /** Frames that each step stays, in the usual and in the larger form. */
+  every: [number, number]
+  scales?: [number, number]
+}
 
-const skins = (start: string, count: number): string[] => range(count).map(i => `${start}${i + 1}.png`)
+/** A monster's walk in its usual and in its larger form. */
+const walks = (name: string, { steps, atlas, every, scales = [1, 1.4] }: Walk): Animation[] =>
+  every.map((stay, i) => {
+    const timing = { frames: stay * (steps.length - 1) + 1, every: stay, atlas, scale: scales[i] }
+    return flipbook(`pkgames/enemy/${name}Move${i ? '2' : ''}.ani`, steps, timing)
+  })
 
 export const monsterAnimations: Animation[] = [
-  ...forms('green', skins('img/game/castle/green_move', 3), 'img/game/castle', 9, 4, [1, 1.4]),
-  ...forms('purple', skins('img/game/castle/purple_move', 3), 'img/game/castle', 9, 4, [1, 1.4]),
-  ...forms('dcr', skins(`${folder('dcr')}/move_`, 3), folder('dcr'), 9, 4, [0.3, 0.4]),
+  ...walks('green', { steps: skins(`${castle}/green_move`, 3), atlas: castle, every: [4, 4] }),
+  ...walks('purple', { steps: skins(`${castle}/purple_move`, 3), atlas: castle, every: [4, 4] }),
+  ...walks('dcr', {
+    steps: skins(`${folder('dcr')}/move_`, 3),
+    atlas: folder('dcr'),
+    every: [4, 4],
+    scales: [0.3, 0.4],
+  }),
   ...Object.entries(foods).flatMap(([name, { steps }]) =>
-    forms(
-      name,
-      skins(`${folder(name)}/move_`, steps),
-      folder(name),
-      steps === 8 ? 22 : 13,
-      3,
-      [1, 1.4],
-      name === 'food2' ? 1 : 0,
-    ),
+    walks(name, {
+      steps: skins(`${folder(name)}/move_`, steps),
+      atlas: folder(name),
+      every: [3, name === 'food2' ? 4 : 3],
+    }),
   ),
 ]
