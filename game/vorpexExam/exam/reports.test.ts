@@ -85,7 +85,9 @@ test('the connection is cut again and again: the room has every answer once, and
   const reports = new AnswerReports(manager, async () => readResults((await own()).results), 5)
   page.exam = {
     ...{ onBtnPrevNodeClick() {}, onBtnNextNodeClick() {} },
-    webSocketHandle: name => void (name === 'handleReconnect' && reports.reconnected()),
+    webSocketHandle(...[name]) {
+      if (name === 'handleReconnect') void reports.reconnected()
+    },
   }
   const count = JSON.parse(questions).flatMap((block: { questions: unknown[] }) => block.questions).length
   for (let i = 0; i < count; i++) {

@@ -1,0 +1,186 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { Label, stage, startStage } from '#stage'
+import { GApi } from '../GApi/GApi.ts'
+import type { RoundPlayer } from '../SApi/roomDetail.ts'
+import { screens } from '../screens.ts'
+import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
+import { page } from '../Util/page.ts'
+import type { ExamHost, TemplateSetting, ViewStartOptions } from './contract.ts'
+import { Exam } from './Exam.ts'
+import type { MaskTip } from './MaskTip.ts'
+import { AnswerReports } from './reports.ts'
+
+/** Shows the question as it is, and answers when it is told to. */
+const { StandIn } = await vi.hoisted(async () => {
+  const { View } = await import('#stage')
+  class StandIn extends View {
+    isReplyLocked = false
+    options: ViewStartOptions = {}
+    constructor(readonly exam: ExamHost) {
+      super()
+    }
+    start(options: ViewStartOptions) {
+      this.options = options
+      this.visible = true
+      this.unlockReply()
+    }
+    hide() {
+      this.visible = false
+    }
+    lockReply() {
+      this.isReplyLocked = true
+    }
+    unlockReply() {
+      this.isReplyLocked = false
+    }
+    confirm(text: string) {
+      this.exam.confirm(text)
+      this.exam.confirmDone()
+    }
+  }
+  return { StandIn }
+})
+vi.mock('../views/index.ts', () => ({
+  questionViews: { watch: StandIn, light: StandIn, doubleCal: StandIn },
+}))
+
+const own = {
+  ...{ uuserId: 7, online: 1, isReady: 1, score: 0, qright: 0, qwrong: 0 },
+  lastU: '',
+  qtotal: 0,
+  results: '[]',
+}
+const param = { chapterName: '', html5Audio: 0, userId: 7 }
+const sum = (a: number) => ({ t: 'plus', q: `${a},0`, a: String(a) })
+
+/** A part of a round whose answers are 0, 1, 2 … */
+const part = (group: string, count: number, setting: Partial<TemplateSetting> = {}) => ({
+  questions: Array.from({ length: count }, (_, i) => sum(i)),
+  templates: { group, id: group, ...setting },
+})
+
+/** Comes back into the running round, so that no notice delays the first question. */
+async function open(player: Partial<RoundPlayer> = {}): Promise<Exam> {
+  const exam = stage.addChild(new Exam(param, { pkRoundPlayerVOList: [{ ...own, ...player }] }))
+  await Promise.resolve()
+  await new Promise(done => setTimeout(done))
+  return exam
+}
+
+const tip = (exam: Exam) => exam.child<MaskTip>('maskTip')?.titleLabel.text
+const reported = vi.spyOn(AnswerReports.prototype, 'add').mockImplementation(() => {})
+vi.spyOn(GApi, 'post').mockResolvedValue(undefined)
+
+beforeAll(async () => {
+  // Pictures and sounds lie beside the page.
+  document.head.append(Object.assign(document.createElement('base'), { href: '/game/vorpexExam/' }))
+  await startStage({ background: '#0a1f34' })
+})
+beforeEach(() => {
+  reported.mockClear()
+  Object.assign($_RANK, {
+    ...{ viewPoint: 'student', mode: 'pro', time: 0, heart: 0, gameSettings: {} },
+    questions: [],
+  })
+  Object.assign($_USER, { id: 7, score: 100 })
+  const student = { mobile: '', robot: '', group: 1, groupName: '', avatar: '', score: 100 }
+  StudentList.splice(0, 9, { id: 7, name: '小明', ...student }, { id: 8, name: '小红', ...student })
+})
+afterEach(() => {
+  page.exam = undefined
+  stage.destroyChildren()
+})
+
+test('answers are judged, reported and followed by the next question, mistakes come again', async () => {
+  $_RANK.questions = [part('watch', 2, { wQueRedoTime: 1, time: 900 })]
+  const exam = await open()
+  expect(exam.view).toMatchObject({ visible: true, options: { time: 900 } })
+  expect(exam.confirm('5')).toMatchObject({ u: '5', r: 'F' })
+  expect(exam.view?.isReplyLocked).toBe(true)
+  exam.confirmDone()
+  exam.confirm('1')
+  exam.confirmDone()
+  await vi.waitFor(() => expect(exam.modeNameNode.text).toBe('错题重做(1/1)'))
+  exam.confirm('0')
+  expect(reported.mock.calls.map(([{ i, a, isEnd }]) => [i, a, isEnd])).toEqual([
+    [0, 'F', undefined],
+    [1, 'T', undefined],
+    [2, 'T', 'T'],
+  ])
+  expect(exam.replies).toMatchObject([{ r: 'T', h: [{ u: '5' }, { u: '0' }] }, { r: 'T' }])
+  exam.confirmDone()
+  expect(tip(exam)).toBe('已完成作答')
+})
+
+test('more questions end the wait for them', async () => {
+  Object.assign($_RANK, { time: 60, questions: [part('watch', 1)] })
+  const exam = await open({ qtotal: 1, results: '[{"i":0,"a":"T"}]' })
+  expect(tip(exam)).toBe('已完成作答')
+  exam.webSocketHandle('handleCreateQuestionsSuccess', [part('watch', 2)])
+  await vi.waitFor(() => expect([exam.current, tip(exam)]).toEqual([1, undefined]), { timeout: 2000 })
+})
+
+test.each([
+  ['after a pair', { qtotal: 1, results: '[{"i":0,"a":"F"}]' }, 2],
+  ['with everything answered', { qtotal: 3, results: '[{"i":3,"a":"T","isEnd":"T"}]' }, -1],
+])('a student comes back %s', async (_, player, index) => {
+  $_RANK.questions = [part('doubleCal', 2), part('watch', 2)]
+  const exam = await open(player)
+  expect(exam.current).toBe(index)
+  expect(tip(exam)).toBe(index < 0 ? '已完成作答' : undefined)
+})
+
+test.each([
+  ['student', ['timeout'], 1],
+  ['teacher', [], 0],
+] as const)('when the time to answer is over, a %s sends %o', async (viewPoint, answers, index) => {
+  Object.assign($_RANK, { viewPoint, questions: [part('watch', 2, { readTimes: 100, writeTimes: 100 })] })
+  const exam = await open()
+  expect(exam.timeNode2).toMatchObject({ visible: true, text: '，读题时间还剩0.1秒' })
+  await vi.waitFor(() => expect(exam.timeNode2.text).toBe('，答题时间还剩0.1秒'))
+  await new Promise(done => setTimeout(done, 300))
+  expect(reported.mock.calls.map(([{ u }]) => u).slice(0, 1)).toEqual(answers)
+  expect(exam.current).toBe(index)
+})
+
+test('the answer that costs the last life is still reported, and no other', async () => {
+  Object.assign($_RANK, { heart: 2, questions: [part('watch', 3)] })
+  const exam = await open({ qtotal: 1, qwrong: 1, results: '[{"i":0,"a":"F"}]' })
+  expect(exam.confirm('9')?.r).toBe('F')
+  exam.confirmDone()
+  expect([exam.current, tip(exam), exam.confirm('2')]).toEqual([1, '生命值耗尽', undefined])
+  expect(reported.mock.calls).toMatchObject([[{ i: 1, hp: 0 }]])
+})
+
+test('a question that the page does not know is passed over', async () => {
+  $_RANK.questions = [part('somethingNew', 1), part('watch', 1)]
+  const exam = await open()
+  expect(tip(exam)).toBe('暂不支持这种题目')
+  await vi.waitFor(() => expect(exam.current).toBe(1), { timeout: 3000 })
+  expect(reported.mock.calls).toMatchObject([[{ i: 0, a: 'F' }]])
+})
+
+test('the room ranks, closes the round, and the end screen leads to a fresh waiting room', async () => {
+  const readyRoom = vi.fn(() => new Label())
+  Object.assign(screens, { readyRoom })
+  $_RANK.questions = [part('watch', 3)]
+  const exam = await open()
+  const standing = { qright: 1, qwrong: 0, lastU: '1' }
+  exam.webSocketHandle('handleRankPush', [
+    { userId: 8, ...standing, i: 0, score: 20 },
+    { userId: 7, ...standing, i: 0, score: 10 },
+  ])
+  await vi.waitFor(() => expect(StudentRankList.map(({ id }) => id)).toEqual([8, 7]))
+  exam.webSocketHandle('handleRankCountDown')
+  exam.webSocketHandle('handleRankFinish', [
+    { userId: 7, ...standing, score: 30, usetime: 5 },
+    { userId: 8, ...standing, score: 20, usetime: 6 },
+  ])
+  expect([tip(exam), exam.confirm('0')]).toEqual(['答题时间结束！', undefined])
+  expect([$_RANK.vScore, $_USER.score]).toEqual([30, 130])
+  await vi.waitFor(() => expect(stage.child('Page_RankEnd')).toBeDefined())
+
+  stage.child<{ sureBtn: Label } & Label>('Page_RankEnd')?.sureBtn.event('click')
+  expect(readyRoom).toHaveBeenCalledOnce()
+  expect([stage.children.length, StudentRankList.length, page.exam]).toEqual([1, 0, undefined])
+})

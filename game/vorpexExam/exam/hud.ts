@@ -1,0 +1,83 @@
+import { timers } from '#stage'
+import type { RoundPlayer } from '../SApi/roomDetail.ts'
+import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
+import { getDateTimeCurrent } from '../state/serverTime.ts'
+import type { Exam } from './Exam.ts'
+import { ranked, startRanking } from './ranking.ts'
+import { Clock } from './widgets/Clock.ts'
+import { Hearts } from './widgets/Hearts.ts'
+import { Rank01 } from './widgets/Rank01.ts'
+
+/** How often the ranking is put in order, and for how long it first stays as it was set up. */
+const rankPeriod = 200
+const rankPause = 3000
+
+/** A practice counts its last seconds by itself. */
+const practiceCountdown = 10
+
+/** Seconds left of a round; the whole time before its start. */
+export function remainingSeconds(time: number, starttime: number, now: number): number {
+  const passed = starttime ? Math.floor((now - starttime) / 1000) : 0
+  return Math.max(0, time - Math.max(0, passed))
+}
+
+/** What stands around the questions of a round: the ranking, the clock and the lives. */
+export class Hud {
+  readonly rank: Rank01
+  readonly clock: Clock | undefined
+  readonly hearts: Hearts | undefined
+  /** The room has told of a change. */
+  isRankOutdated = true
+
+  /** `players` as the room has booked them, if the student comes back into the round. */
+  constructor(
+    private readonly exam: Exam,
+    players: readonly RoundPlayer[] | undefined,
+  ) {
+    const { time, heart } = $_RANK
+    StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...startRanking(StudentList, players ?? []))
+    this.rank = exam.addChild(new Rank01(StudentRankList))
+    Object.assign(this.rank, { zOrder: 100, y: time || heart ? 240 : 170 })
+    if (time) this.clock = this.addClock()
+    if (heart) this.hearts = this.addHearts(heart)
+    if (players) this.watchRanking()
+    else timers.once(rankPause, exam, this.watchRanking)
+  }
+
+  /** Orders the ranking anew if anything has changed. */
+  readonly updateRank = (): void => {
+    if ($_RANK.mode === 'test' && this.clock && this.clock.time <= practiceCountdown) {
+      this.exam.roundEnd.startCountdown(practiceCountdown)
+    }
+    if (!this.isRankOutdated) return
+    this.isRankOutdated = false
+    StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...ranked(StudentRankList))
+    this.rank.renewData()
+  }
+
+  /** A question is shown: time runs, and a practice begins with its first one. */
+  startTime(): void {
+    if ($_RANK.mode === 'test') $_RANK.starttime ||= getDateTimeCurrent()
+    this.calibrateClock()
+    this.clock?.start()
+  }
+
+  calibrateClock(): void {
+    this.clock?.setNewTime(remainingSeconds($_RANK.time, $_RANK.starttime, getDateTimeCurrent()))
+  }
+
+  private readonly watchRanking = (): void => timers.loop(rankPeriod, this.exam, this.updateRank)
+
+  private addClock(): Clock {
+    const clock = new Clock(remainingSeconds($_RANK.time, $_RANK.starttime, getDateTimeCurrent()))
+    return this.exam.addChild(Object.assign(clock, { zOrder: 100, right: 40, top: 80 }))
+  }
+
+  private addHearts(heart: number): Hearts {
+    const { exam } = this
+    const wrong = StudentRankList.find(({ id }) => id === $_USER.id)?.wrong ?? 0
+    const hearts = new Hearts(heart, Math.max(0, heart - wrong), () => exam.handleLifeDepleted())
+    const scale = Math.min((0.2 * exam.width) / hearts.width, 80 / hearts.height, 1)
+    return exam.addChild(Object.assign(hearts, { zOrder: 100, x: 40, y: 130, scaleX: scale, scaleY: scale }))
+  }
+}

@@ -1,0 +1,113 @@
+import { timers } from '#stage'
+import { GApi } from '../GApi/GApi.ts'
+import { $_RANK } from '../state/round.ts'
+import { Util } from '../Util/Util.ts'
+import type { QuestionView } from './contract.ts'
+import type { Exam } from './Exam.ts'
+import { noticeKind } from './noticeKind.ts'
+import { canShow, screenSize } from './progress.ts'
+import { hasReadingTime } from './questionTimer.ts'
+import { report } from './reporting.ts'
+import { startOptions } from './startOptions.ts'
+
+/** How long the exam waits before it looks for new questions again. */
+const patience = 1000
+/** How long it says that a question can't be shown. */
+const unknownPause = 2000
+
+/** Who only looks on sees the keypad, but can't use it. */
+function lockKeypad({ keyboardNode, keyboardReplyNode }: QuestionView): void {
+  if (keyboardNode) keyboardNode.mouseEnabled = false
+  if (keyboardReplyNode) keyboardReplyNode.mouseEnabled = false
+}
+
+/** Leads from one question to the next. */
+export class QuestionFlow {
+  /** Number of the last question asked for; what an earlier one still waits for is out of date. */
+  private turn = 0
+
+  constructor(private readonly exam: Exam) {}
+
+  /** Shows a question, after a notice if it begins a run of its kind; false when there is no such question. */
+  go(index: number): boolean {
+    const { exam } = this
+    if (!canShow(index, exam.templateSettings)) return false
+    const previous = exam.current
+    exam.current = index
+    timers.clear(exam, this.waitFor)
+    exam.timer.stop()
+    exam.hideMaskTip()
+    this.hideView()
+    this.show(previous, ++this.turn).catch(Util.catchError)
+    return true
+  }
+
+  next(): boolean {
+    return this.go(this.exam.current + this.step)
+  }
+
+  prev(): boolean {
+    return this.go(this.exam.current - this.step)
+  }
+
+  /** On after an answer. The room may have no further question yet; a teacher or who practises alone is done then. */
+  goOn(): void {
+    const { isAnswerDisabled, roundEnd, current } = this.exam
+    const { mode } = $_RANK
+    if (mode === 'pro') {
+      if (!isAnswerDisabled) this.waitFor(current + this.step, !$_RANK.time)
+    } else if (isAnswerDisabled || !this.next()) {
+      if (mode === 'test') roundEnd.finish()
+      else GApi.post('goFinish')
+    }
+  }
+
+  /** Shows a question as soon as it is there. In a timed round it is mostly on its way; who waits longer is told so. */
+  readonly waitFor = (index: number, isLong: boolean): void => {
+    const { exam } = this
+    if (exam.isAnswerDisabled || this.go(index)) return
+    if (isLong && !exam.isOnlooker) exam.showDone()
+    timers.once(patience, exam, this.waitFor, [index, true])
+  }
+
+  private get step(): number {
+    return screenSize(this.exam.templateSettings[this.exam.current])
+  }
+
+  private hideView(): void {
+    const { view } = this.exam
+    // A demonstration goes on while the view is still busy with an answer.
+    if ($_RANK.mode === 'teach') view?.lockReply()
+    view?.hide()
+    if ($_RANK.mode === 'teach') view?.unlockReply()
+  }
+
+  private async show(previous: number, turn: number): Promise<void> {
+    const { exam } = this
+    const { templateSettings, current } = exam
+    const setting = templateSettings[current]
+    const view = exam.viewOf(setting.group)
+    exam.view = view
+    const kind = view && noticeKind(setting, templateSettings[previous])
+    if (kind) await exam.announce(kind)
+    if (exam.destroyed || turn !== this.turn) return
+
+    exam.showTitle()
+    if (!view) {
+      exam.showMaskTip('暂不支持这种题目', '下一题马上开始')
+      timers.once(unknownPause, exam, this.passOver)
+      return
+    }
+    exam.hud?.startTime()
+    view.start(startOptions(setting, $_RANK.mode === 'teach', exam.labelText))
+    exam.shownAt = timers.now()
+    if (exam.isTeacherView) lockKeypad(view)
+    if (hasReadingTime(setting)) exam.timer.start(setting.readTimes ?? 0, setting.writeTimes ?? -1)
+  }
+
+  /** The room still hears of a question that this page can't show, so that it knows when the student is done. */
+  private readonly passOver = (): void => {
+    report(this.exam, { u: '', r: 'F', m: 0 })
+    this.goOn()
+  }
+}

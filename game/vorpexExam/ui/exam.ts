@@ -1,0 +1,32 @@
+import { layout } from '#stage'
+
+const titleStyle = { font: 'SimHei', fontSize: 38, color: '#614b4a' } as const
+
+/** The frame of the exam: the questions' views with the title above them. */
+export const examUI = layout({
+  type: 'View',
+  props: { width: 1920, height: 1080 },
+  child: [
+    { type: 'Box', props: { var: 'viewNode', width: 1920, height: 1080, mouseThrough: true } },
+    {
+      type: 'Button',
+      props: {
+        var: 'btnAnswerNode',
+        visible: false,
+        left: 130,
+        bottom: 40,
+        width: 242,
+        height: 73,
+        skin: 'img/btn-answer.png',
+        stateNum: 1,
+        label: '查看答案',
+        labelSize: 38,
+        labelFont: 'SimHei',
+        labelColors: '#614b4a',
+        zOrder: 2,
+      },
+    },
+    { type: 'Label', props: { var: 'modeNameNode', left: 130, top: 50, ...titleStyle } },
+    { type: 'Label', props: { var: 'timeNode2', visible: false, ...titleStyle } },
+  ],
+})
