@@ -95,6 +95,20 @@ test('a list fills a cell for each item by the names of its nodes and uses cells
   expect([list.items.length, third.visible]).toEqual([2, false])
 })
 
+test('a timeline is a member by its name and moves the numbered nodes', () => {
+  const HandUI = layout({
+    type: 'View',
+    child: [{ type: 'Box', props: { var: 'hand', x: 3 }, compId: 7 }],
+    animations: [
+      { name: 'wave', action: 0, nodes: [{ target: 7, keyframes: { x: [{ index: 0, value: 50 }] } }] },
+    ],
+  })
+  const view = new HandUI()
+  expect(view.hand.x).toBe(3)
+  view.wave.play()
+  expect(view.hand.x).toBe(50)
+})
+
 test('a property that the kind of node lacks does not compile', () => {
   const description = () =>
     layout({
