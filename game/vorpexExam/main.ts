@@ -3,6 +3,7 @@ import { loadLanguage } from '#shell/lang/index'
 import { randomInt } from '#shell/lib/numbers'
 import { loader, startStage } from '#stage'
 import { audio } from '#stage/sound'
+import { Exam } from './exam/Exam.ts'
 import { openFirstScreen } from './firstScreen.ts'
 import { GApi } from './GApi/GApi.ts'
 import { methods } from './GApi/methods.ts'
@@ -10,6 +11,7 @@ import { Game, game } from './Game.ts'
 import { FONT_TYPE } from './lang.ts'
 import { earlySounds, pictures } from './Resource.ts'
 import { SApi } from './SApi/SApi.ts'
+import { screens } from './screens.ts'
 import { $_gameInfo } from './socket/castle.ts'
 import { wsManager } from './socket/wsManager.ts'
 import { $_configs, $_GAME, $_GET } from './state/address.ts'
@@ -25,6 +27,8 @@ Object.assign(window, {
   ...{ $_GET, $_configs, $_GAME, $_RANK, $_USER, $_color, $_gameInfo, SpeedConfig, ReceiveParam },
   ...{ StudentList, StudentRankList, Game, game, GApi, SApi, Lib, Util, wsManager, ui },
 })
+
+screens.exam = (param, options) => new Exam(param, options)
 
 /** On a developer's machine the address may ask for a coarser picture. */
 function renderScale(): number {
