@@ -35,10 +35,13 @@ function rounded(sample: number): number {
   return Math.sign(sample) * (knee + room * Math.tanh((size - knee) / room))
 }
 
-/** Cuts the silence before and after a sound, and softens both cuts so that they do not click. */
-export function trimmed(samples: Float32Array, rate: number): Float32Array {
+/**
+ * Cuts the silence before and after a sound, and softens both cuts so that they do not click.
+ * @param floor what counts as silence, as a part of the loudest moment
+ */
+export function trimmed(samples: Float32Array, rate: number, floor = 0.012): Float32Array {
   const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0)
-  const audible = (sample: number) => Math.abs(sample) > peak * 0.012
+  const audible = (sample: number) => Math.abs(sample) > peak * floor
   const first = samples.findIndex(audible)
   if (first < 0) return new Float32Array()
   const start = Math.max(0, first - Math.round(0.004 * rate))

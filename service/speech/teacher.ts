@@ -21,19 +21,19 @@ formant 6 110 70 140
 formant 7 110 70 140
 formant 8 110 70 140
 breath 0 2 3 3 3 3 3 2
-consonants 110 110
+consonants 230 150
 `
 
 export const voiceRate = 22050
-const voiceLoudness = -17
+const voiceLoudness = -14
 
 /** Gives the raw voice a natural balance of deep and high tones, one loudness, and no silence around it. */
 export function polished(raw: Float32Array): Float32Array {
   const warm = filtered(
     raw,
     highPass(voiceRate, 90),
-    highShelf(voiceRate, 850, -6),
-    highShelf(voiceRate, 5500, 4),
+    highShelf(voiceRate, 850, -5),
+    highShelf(voiceRate, 6000, -4),
   )
   const words = trimmed(warm, voiceRate)
   // Signs that nobody can say are a moment of silence: players refuse a file without any sound.

@@ -1,0 +1,106 @@
+import { levelled, loudness, trimmed } from '../../service/speech/loudness.ts'
+import type { Recipe } from '../recipe.ts'
+import * as effects from './effects.ts'
+import { mp3, rate } from './mp3.ts'
+import { march, stroll } from './music.ts'
+import { type Sound, silence } from './synth.ts'
+import { told, word } from './voice.ts'
+import { announcements, beadWords, classroomAnnouncements, contestAnnouncements } from './words.ts'
+
+const classroom = 'game/vorpexExam/'
+const contest = 'game/kqrt/'
+const both = [classroom, contest]
+
+/** Loudness in decibels. What sounds with every touch stays in the background. */
+const loud = { usual: -14, small: -18, touch: -24, game: -19, music: -21 }
+
+function effect(
+  folders: string[],
+  file: string,
+  make: () => Sound | Promise<Sound>,
+  level = loud.usual,
+): Recipe[] {
+  return folders.map(folder => ({
+    path: `${folder}${file}.mp3`,
+    make: async () => mp3([levelled(trimmed(await make(), rate, 0.004), rate, level)], 80),
+  }))
+}
+
+const words = (folders: string[], table: Record<string, string>): Recipe[] =>
+  Object.entries(table).flatMap(([file, text]) => effect(folders, `sounds/${file}`, () => word(text)))
+
+const game = (file: string, make: () => Sound): Recipe[] =>
+  effect([classroom], `sounds/game/${file}`, make, loud.game)
+
+function music(folder: string, file: string, make: () => [Sound, Sound]): Recipe {
+  return {
+    path: `${folder}sounds/${file}.mp3`,
+    async make() {
+      const channels = make()
+      const gain = 10 ** ((loud.music - loudness(channels[0], rate)) / 20)
+      return mp3(
+        channels.map(channel => channel.map(sample => sample * gain)),
+        112,
+      )
+    },
+  }
+}
+
+/** Loaded by the pages, played by nothing. */
+const unheard = [
+  ...['bgm', 'BBTbgm', 'noticeTable', 'xsbdx', 'xhtxs'].map(file => `${contest}sounds/${file}`),
+  ...['boom', 'lightning', 'storehit'].map(file => `${classroom}sounds/game/${file}`),
+]
+
+export const sounds: Recipe[] = [
+  ...effect([''], 'audio/click', effects.beadClick, loud.touch),
+
+  ...effect(both, 'sounds/click-2', effects.softClick, loud.touch),
+  ...effect(both, 'sounds/click_btn', effects.bite, loud.touch),
+  ...effect(both, 'sounds/switch', effects.woodBlock, loud.touch),
+  ...effect(both, 'sounds/next', effects.turnedPage, loud.small),
+  ...effect(both, 'sounds/right', effects.twoBells),
+  ...effect(both, 'sounds/right2', () => told(effects.jingle('C5', 'E5', 'G5'), '答对了', 0.3)),
+  ...effect(both, 'sounds/right3', () => told(effects.jingle('G4', 'C5', 'E5', 'G5'), '真棒', 0.38)),
+  ...effect(both, 'sounds/right4', () => told(effects.jingle('E5', 'G5', 'C6'), '太厉害了', 0.3)),
+  ...effect(both, 'sounds/right5', () => told(effects.jingle('C5', 'G5', 'E5', 'C6'), '好极了', 0.38)),
+  ...effect(both, 'sounds/wrong', effects.fallingNotes),
+  ...effect(both, 'sounds/wrong2', () => told(effects.jingle('C4'), '再想想', 0.3)),
+  ...words(both, announcements),
+
+  ...effect([classroom], 'sounds/countdown', effects.bigClock, loud.small),
+  ...effect([classroom], 'sounds/backwards', effects.raceStart),
+  ...effect([classroom], 'sounds/right_any', effects.chime),
+  ...effect([classroom], 'sounds/wrong_any', () => effects.hum(0.45)),
+  ...words([classroom], classroomAnnouncements),
+  ...beadWords.flatMap(({ name, text, pace }) =>
+    effect([classroom], `sounds/listen/${name}`, () => word(text, pace)),
+  ),
+
+  music(classroom, 'game/bgm', march),
+  ...game('fire', effects.fireball),
+  ...game('fire2', effects.ringOfFire),
+  ...game('fireboom', effects.burstOfFlames),
+  ...game('hit', effects.staffHit),
+  ...game('hit2', effects.palmStrike),
+  ...game('hit3', effects.wingSlap),
+  ...game('iceball', effects.brokenIce),
+  ...game('icemagic', effects.frost),
+  ...game('store', effects.catapult),
+  ...game('shoot', effects.cannon),
+
+  music(contest, 'bg_music', stroll),
+  ...effect([contest], 'sounds/click', effects.glassTap, loud.touch),
+  ...effect([contest], 'sounds/selectWarning', effects.doubleHum),
+  ...effect([contest], 'sounds/right-audio-1', effects.pluck, loud.small),
+  ...effect([contest], 'sounds/wrong-audio-1', effects.dullKnock, loud.small),
+  ...effect([contest], 'fui/common_d5wy4u', effects.twoBells),
+  ...effect([contest], 'fui/common_d5wy4v', () => effects.hum(0.45)),
+  ...effect([contest], 'fui/schulteGame_mm4l87', effects.pluck, loud.small),
+  ...effect([contest], 'fui/schulteGame_mm4l88', effects.dullKnock, loud.small),
+  ...words([contest], contestAnnouncements),
+  ...unheard.map(path => ({
+    path: `${path}.mp3`,
+    make: async () => mp3([silence(0.1)], 80),
+  })),
+]
