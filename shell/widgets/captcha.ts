@@ -2,14 +2,12 @@ import { reactive } from 'vue'
 import { Api, type CaptchaType } from '../core/api/index.ts'
 import { Lib } from '../core/lib/index.ts'
 import { visitor } from '../core/visitor.ts'
+import { isPhone } from './isPhone.ts'
 
 const pause = 60
 
 /** Seconds until the next text message may be asked for; they run on when the student leaves the screen. */
 export const captchaInterval = reactive<Partial<Record<CaptchaType, number>>>({})
-
-/** Numbers differ from country to country: only what is clearly too short is refused. */
-export const isPhone = (phone: string): boolean => phone.length >= 8
 
 /** Asks the service to send a code by text message, and says how that went. */
 export async function getCaptcha(mobile: string, type: CaptchaType, langType = 'CN'): Promise<void> {

@@ -62,6 +62,14 @@ describe('a reply', () => {
       expect(router.original.currentRoute.value.query).toEqual({ redirect: '/game/exam/?roomId=12' })
     }
   })
+
+  test('that knows no login but comes after a new one leads nowhere', async () => {
+    answer({ err: -1 })
+    const asked = core.get(call)
+    useUser().token = 'new'
+    await expect(asked).rejects.toEqual({ err: -1 })
+    expect(router.original.currentRoute.value.path).toBe('/game/exam/')
+  })
 })
 
 describe('the token', () => {

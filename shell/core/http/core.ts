@@ -44,13 +44,15 @@ export const core = {
 
   /** The form carries the token itself. */
   async postFile({ URL, keyWord }: ApiRequestOptions, form: FormData): Promise<ApiReply> {
+    const { token } = useUser()
     log.debug(`[core] POST ${URL}`, form)
     const answer = await ask(keyWord, 'upload', () => fetch(URL, { method: 'POST', body: form }))
-    return judge(await decode(answer, keyWord), 'login', keyWord)
+    return judge(await decode(answer, keyWord), 'login', keyWord, token)
   },
 
   async jsonp(options: ApiRequestOptions): Promise<ApiReply> {
-    return judge(await core.untreatedJsonp(withToken(options)), 'full', options.keyWord)
+    const { token } = useUser()
+    return judge(await core.untreatedJsonp(withToken(options)), 'full', options.keyWord, token)
   },
 
   /** Sends no token, and hands the reply over as it came: its caller tells apart more than success and failure. */
@@ -86,7 +88,7 @@ async function send(options: ApiRequestOptions, method: 'GET' | 'POST', judging:
       ? fetch(stringify(URL, data), { headers })
       : fetch(URL, { method, headers, body: encoded(data ?? {}) }),
   )
-  return judge(await decode(answer, keyWord), judging, keyWord)
+  return judge(await decode(answer, keyWord), judging, keyWord, token)
 }
 
 async function ask<Answer>(
@@ -110,9 +112,10 @@ async function decode(answer: Response, keyWord: string): Promise<ApiReply> {
   throw failure('unreadable', keyWord)
 }
 
-function judge(reply: ApiReply, judging: Judging, keyWord: string): ApiReply {
+/** `token` is the one at the time of the question: an answer to an earlier session doesn't end the present one. */
+function judge(reply: ApiReply, judging: Judging, keyWord: string, token: string): ApiReply {
   if (reply.err === core.errIsLogout) {
-    core.logoutHandler()
+    if (token === useUser().token) core.logoutHandler()
     throw reply
   }
   if (judging === 'full' && reply.err !== 0) {

@@ -1,32 +1,7 @@
-import type { LoginFields } from '../../core/api/index.ts'
 import { app } from '../../core/app.ts'
 import { session } from '../../core/store/session.ts'
 import { visitor } from '../../core/visitor.ts'
-import { isPhone } from '../../widgets/captcha.ts'
-
-/** What is typed on the sign-in screen; the student chooses which half counts. */
-export interface SignInForm {
-  way: 'account' | 'phone'
-  account: string
-  password: string
-  phone: string
-  captcha: string
-}
-
-/** What the student has to correct before anything is sent. */
-export function mistakeIn({ way, account, password, phone, captcha }: SignInForm): string | undefined {
-  if (way === 'account') {
-    if (!account) return '请输入帐号'
-    return password ? undefined : '请输入密码'
-  }
-  if (!isPhone(phone)) return '手机号输入错误，请更正'
-  return /^\d{6}$/.test(captcha) ? undefined : '验证码输入错误，请更正'
-}
-
-type Credentials = Omit<LoginFields, 'identity' | 'version' | 'from' | 'device' | 'deviceUuid'>
-
-export const credentials = ({ way, account, password, phone, captcha }: SignInForm): Credentials =>
-  way === 'account' ? { name: account, password } : { name: phone, mobileCode: captcha }
+import type { Credentials } from './signInForm.ts'
 
 /** Fails with the service's reply when it refuses; `err` 1 then asks for a registration. */
 export const signIn = (fields: Credentials): Promise<void> =>

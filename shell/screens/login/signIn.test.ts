@@ -1,0 +1,35 @@
+import { describe, expect, test } from 'vitest'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { router } from '../../core/router.ts'
+import { goOn } from './goOn.ts'
+import { mistakeIn, type SignInForm } from './signInForm.ts'
+
+const nothing: Omit<SignInForm, 'way'> = { account: '', password: '', phone: '', captcha: '' }
+
+test.each<[Partial<SignInForm>, string | undefined]>([
+  [{ way: 'account', password: '1' }, '请输入帐号'],
+  [{ way: 'account', account: 'demo' }, '请输入密码'],
+  [{ way: 'account', account: 'demo', password: '1' }, undefined],
+  [{ way: 'phone', phone: '1234567', captcha: '123456' }, '手机号输入错误，请更正'],
+  [{ way: 'phone', phone: 'abcdefgh', captcha: '012345' }, undefined],
+  [{ way: 'phone', phone: '12345678', captcha: '12345' }, '验证码输入错误，请更正'],
+  [{ way: 'phone', phone: '12345678', captcha: '12345a' }, '验证码输入错误，请更正'],
+  [{ way: 'phone', phone: '12345678', captcha: '1234567' }, '验证码输入错误，请更正'],
+])('%o: %s', (typed, mistake) => {
+  expect(mistakeIn({ way: 'account', ...nothing, ...typed })).toBe(mistake)
+})
+
+describe('after signing in', () => {
+  test.each([
+    ['/login/', '/'],
+    ['/login/?redirect=/set/', '/set/'],
+    ['/login/?redirect=/login/?redirect=/set/', '/'],
+    ['/login/?redirect=/game/exam/?roomId=12', '/game/exam/?roomId=12'],
+  ])('%s leads to %s', async (from, to) => {
+    const routes = [{ path: '/:any(.*)', component: {} }]
+    router.original = createRouter({ history: createMemoryHistory(), routes })
+    await router.original.push(from)
+    await goOn('/login/')
+    expect(router.original.currentRoute.value.fullPath).toBe(to)
+  })
+})
