@@ -1,7 +1,6 @@
 import { Refused } from '../refused.ts'
 import { bytesOf, clipPath, isLanguage, isPace, longestText } from './clips.ts'
 import { spoken } from './numbers.ts'
-import { say } from './voice.ts'
 
 export { clip } from './clips.ts'
 
@@ -17,11 +16,6 @@ export interface SpeechRequest {
 }
 
 const mostItems = 200
-
-/** Wakes the Chinese voice, which takes a moment, before somebody asks for it. */
-export async function warmUp(): Promise<void> {
-  await say('一百二十三')
-}
 
 /**
  * Speaks every item and answers with the clips' addresses in the items' order, joined by "|".
