@@ -96,11 +96,11 @@ export class Animation extends Sprite {
     return { x: bounds.x, y: bounds.y, width: bounds.width, height: bounds.height }
   }
 
-  protected override contentWidth(): number {
+  protected override ownWidth(): number {
     return this.contentBounds()?.width ?? 0
   }
 
-  protected override contentHeight(): number {
+  protected override ownHeight(): number {
     return this.contentBounds()?.height ?? 0
   }
 

@@ -56,7 +56,7 @@ export class Panel extends Box {
 
   /** The lowest edge of the children. */
   get reach(): number {
-    return this.contentHeight()
+    return this.ownHeight()
   }
 
   override destroy(): void {

@@ -52,11 +52,11 @@ export abstract class Lettered extends Skinned {
     return super.contentBounds() ?? this.lettering.area
   }
 
-  protected override contentWidth(): number {
+  protected override ownWidth(): number {
     return this.texture?.width ?? this.lettering.naturalWidth
   }
 
-  protected override contentHeight(): number {
+  protected override ownHeight(): number {
     return this.texture?.height ?? this.lettering.naturalHeight
   }
 

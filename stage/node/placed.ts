@@ -38,11 +38,11 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   /** The width without a set one: here that of the children. */
-  protected contentWidth(): number {
+  protected ownWidth(): number {
     return this.#furthestEdge(child => child.#reachX())
   }
 
-  protected contentHeight(): number {
+  protected ownHeight(): number {
     return this.#furthestEdge(child => child.#reachY())
   }
 
@@ -91,7 +91,7 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   get width(): number {
     const wide = this.#wide
-    return wide === undefined || (wide === 0 && this.zeroIsUnset(this.#high)) ? this.contentWidth() : wide
+    return wide === undefined || (wide === 0 && this.zeroIsUnset(this.#high)) ? this.ownWidth() : wide
   }
 
   set width(value: number) {
@@ -102,7 +102,7 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   get height(): number {
     const high = this.#high
-    return high === undefined || (high === 0 && this.zeroIsUnset(this.#wide)) ? this.contentHeight() : high
+    return high === undefined || (high === 0 && this.zeroIsUnset(this.#wide)) ? this.ownHeight() : high
   }
 
   set height(value: number) {

@@ -22,7 +22,7 @@ const layers: readonly Layer[] = ['backdrop', 'content', 'drawing', 'mask']
 /**
  * The base of every node: a place in the tree and on the stage, listeners, and a container of the renderer.
  *
- * A node that shows something of its own overrides `contentWidth`, `contentHeight`, `contentBounds` and
+ * A node that shows something of its own overrides `ownWidth`, `ownHeight`, `contentBounds` and
  * `sizeChanged`, puts its drawables in with `lay`, and calls `contentChanged` when its picture or text took
  * another size. A leaf that fills screens by the hundred may be its own drawable: see `createDisplay`.
  */

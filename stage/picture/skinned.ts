@@ -51,12 +51,12 @@ export abstract class Skinned extends Sprite {
     return sliced(this.region(texture), this.borders, this)
   }
 
-  protected override contentWidth(): number {
-    return this.texture ? this.region(this.texture).width : super.contentWidth()
+  protected override ownWidth(): number {
+    return this.texture ? this.region(this.texture).width : super.ownWidth()
   }
 
-  protected override contentHeight(): number {
-    return this.texture ? this.region(this.texture).height : super.contentHeight()
+  protected override ownHeight(): number {
+    return this.texture ? this.region(this.texture).height : super.ownHeight()
   }
 
   protected override sizeChanged(): void {
