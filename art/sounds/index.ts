@@ -12,7 +12,7 @@ const contest = 'game/kqrt/'
 const both = [classroom, contest]
 
 /** Loudness in decibels. What sounds with every touch stays in the background. */
-const loud = { usual: -14, small: -18, touch: -24, game: -19, music: -21 }
+const loud = { usual: -14, small: -18, touch: -24, game: -19 }
 
 function effect(
   folders: string[],
@@ -32,12 +32,12 @@ const words = (folders: string[], table: Record<string, string>): Recipe[] =>
 const game = (file: string, make: () => Sound): Recipe[] =>
   effect([classroom], `sounds/game/${file}`, make, loud.game)
 
-function music(folder: string, file: string, make: () => [Sound, Sound]): Recipe {
+function music(folder: string, file: string, make: () => [Sound, Sound], level: number): Recipe {
   return {
     path: `${folder}sounds/${file}.mp3`,
     async make() {
       const channels = make()
-      const gain = 10 ** ((loud.music - loudness(channels[0], rate)) / 20)
+      const gain = 10 ** ((level - loudness(channels[0], rate)) / 20)
       return mp3(
         channels.map(channel => channel.map(sample => sample * gain)),
         112,
@@ -77,7 +77,8 @@ export const sounds: Recipe[] = [
     effect([classroom], `sounds/listen/${name}`, () => word(text, pace)),
   ),
 
-  music(classroom, 'game/bgm', march),
+  // The castle plays it at half volume.
+  music(classroom, 'game/bgm', march, -17),
   ...game('fire', effects.fireball),
   ...game('fire2', effects.ringOfFire),
   ...game('fireboom', effects.burstOfFlames),
@@ -89,7 +90,7 @@ export const sounds: Recipe[] = [
   ...game('store', effects.catapult),
   ...game('shoot', effects.cannon),
 
-  music(contest, 'bg_music', stroll),
+  music(contest, 'bg_music', stroll, -21),
   ...effect([contest], 'sounds/click', effects.glassTap, loud.touch),
   ...effect([contest], 'sounds/selectWarning', effects.doubleHum),
   ...effect([contest], 'sounds/right-audio-1', effects.pluck, loud.small),

@@ -88,7 +88,7 @@ export const march = () =>
     beatsPerMinute: 128,
     beats: 128,
     parts: [
-      { notes: [marchA, marchA, marchB, marchA].join(' '), play: flute, level: 0.5, side: -0.15 },
+      { notes: [marchA, marchA, marchB, marchA].join(' '), play: flute, level: 0.4, side: -0.15 },
       {
         notes: `${times(8, '-:4')} ${marchA} ${times(8, '-:4')} ${marchA}`,
         play: note => bell(note, 0.5),
