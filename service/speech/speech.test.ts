@@ -8,7 +8,7 @@ const base = 'http://127.0.0.1:8090/'
 
 async function soundsOf(data: string): Promise<Int16Array[]> {
   const files = await Promise.all(data.split('|').map(address => clip(address.slice(base.length))))
-  return files.map(file => new Int16Array(file?.slice(44).buffer ?? new ArrayBuffer()))
+  return files.map(file => new Int16Array(Uint8Array.from(file?.subarray(44) ?? []).buffer))
 }
 
 const onset = (sound: Int16Array) => sound.findIndex(sample => Math.abs(sample) > 300) / 22050
@@ -27,15 +27,11 @@ it.each([
   ['ko', '암산'],
   ['ru', 'счёт в уме'],
   ['ja', '暗算'],
-])(
-  'speaks %s',
-  async (lang, text) => {
-    const [sound] = await soundsOf((await speak({ text_put: text, lang }, base)).data)
-    expect(sound.length / 22050).toBeGreaterThan(0.4)
-    expect(sound.length / 22050).toBeLessThan(2)
-  },
-  20_000,
-)
+])('speaks %s', async (lang, text) => {
+  const [sound] = await soundsOf((await speak({ text_put: text, lang }, base)).data)
+  expect(sound.length / 22050).toBeGreaterThan(0.4)
+  expect(sound.length / 22050).toBeLessThan(2)
+})
 
 it('is slower at a slower speed and follows the listening settings', async () => {
   const length = async (request: object, listening?: string) =>
