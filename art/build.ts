@@ -39,6 +39,7 @@ const belongs = (path: string, { folder }: Page): boolean =>
 
 async function buildPage({ pictures, animations, files }: Page, cache: Cache): Promise<Files> {
   const tools = fingerprint('art/render.ts', 'art/atlas.ts')
+  const drawn = fingerprint('art/draw', 'art/shared')
   const single = pictures.filter(one => !one.atlas)
   const atlases = new Map<string, Picture[]>()
   for (const one of pictures) {
@@ -50,7 +51,10 @@ async function buildPage({ pictures, animations, files }: Page, cache: Cache): P
       return new Map([[one.path, content]])
     }),
     ...[...atlases].map(([name, members]) => atlas(name, members, cache, tools)),
-    ...files.map(async one => new Map([[one.path, await one.make()]])),
+    ...files.map(async one => {
+      const content = await cache.file(drawn + one.path, () => one.make())
+      return new Map([[one.path, content]])
+    }),
   ])
   const all: Files = new Map(built.flatMap(part => [...part]))
   for (const one of animations) all.set(one.path, describe(one))
@@ -67,13 +71,14 @@ async function atlas(name: string, members: Picture[], cache: Cache, tools: stri
 
 const describe = ({ path, ...rest }: Animation): Uint8Array => Buffer.from(JSON.stringify(rest))
 
-/** The text of all sources in these files and folders. */
+/** The text of all sources in these files and folders; tests don't change what is built. */
 function fingerprint(...paths: string[]): string {
   return paths
     .map(path => {
       if (!statSync(path, { throwIfNoEntry: false })?.isDirectory()) return read(path)
       return fingerprint(
         ...readdirSync(path)
+          .filter(name => !name.includes('.test.'))
           .sort()
           .map(name => join(path, name)),
       )

@@ -112,6 +112,10 @@ export const faded = (opacity: number, body: string): string => tag('g', { opaci
 export const clipped = (name: string, outline: string, body: string): string =>
   `<clipPath id="${name}">${outline}</clipPath><g clip-path="url(#${name})">${body}</g>`
 
+/** A square picture cut to the disc that it is shown as. */
+export const disc = (side: number, body: string): string =>
+  clipped('disc', circle(side / 2, side / 2, side / 2, '#ffffff'), body)
+
 /** Repeatable pseudo-random numbers from 0 to 1, so that a picture is the same in every build. */
 export function dice(seed: number): () => number {
   let state = seed

@@ -8,10 +8,10 @@ const signs = ' ,.+-−×÷=()%:/?abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRST
 /** The font "tvhand": brush-pen digits that are all equally wide, so that numbers don't jump when they change. */
 export function brushFont(): opentype.Font {
   const source = font('brush')
-  const widest = Math.max(...[...digits].map(digit => source.charToGlyph(digit).advanceWidth ?? 0))
+  const digitWidth = 0.94 * Math.max(...[...digits].map(digit => source.charToGlyph(digit).advanceWidth ?? 0))
   const glyph = (letter: string): opentype.Glyph => {
     const { name, advanceWidth = 0 } = source.charToGlyph(letter)
-    const width = digits.includes(letter) ? widest : advanceWidth
+    const width = digits.includes(letter) ? digitWidth : advanceWidth
     const shape = source.charToGlyph(letter).getPath((width - advanceWidth) / 2, 0, source.unitsPerEm)
     return new opentype.Glyph({
       name: name ?? letter,
@@ -23,12 +23,13 @@ export function brushFont(): opentype.Font {
   const missing = new opentype.Glyph({
     name: '.notdef',
     unicode: 0,
-    advanceWidth: widest,
+    advanceWidth: digitWidth,
     path: new opentype.Path(),
   })
   return new opentype.Font({
     ...{ familyName: 'tvhand', styleName: 'Regular', unitsPerEm: source.unitsPerEm },
-    ...{ ascender: source.ascender, descender: source.descender },
+    // Above and below the digits there is equal room, so that they stand in the middle of their line.
+    ...{ ascender: 0.96 * source.unitsPerEm, descender: -0.24 * source.unitsPerEm },
     glyphs: [missing, ...[...digits, ...signs].map(glyph)],
   })
 }

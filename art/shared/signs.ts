@@ -3,7 +3,7 @@ import { emoji } from '../draw/emoji.ts'
 import { plate } from '../draw/plate.ts'
 import { robot, running } from '../draw/robot.ts'
 import { cross, plainCross, plainTick, tick } from '../draw/signs.ts'
-import { at, down, path, range, rect } from '../draw/svg.ts'
+import { at, disc, down, path, range, rect } from '../draw/svg.ts'
 import { packed, picture, states } from '../picture.ts'
 
 const { leaf, berry, sun, sky } = palette
@@ -51,7 +51,7 @@ export const sharedPictures = [
     'img',
     picture('img/btn-primary.png', ...states(242, 73, generalButton(false), generalButton(true))),
     picture('img/btn-speed-bg.png', ...states(95, 95, gear(false), gear(true))),
-    picture('img/defult-avator.png', 100, 100, child()),
+    picture('img/defult-avator.png', 100, 100, disc(100, child())),
     picture('img/btn_check.png', 300, 90, plate(300, 90, leaf, { r: 32 })),
   ),
   ...packed(

@@ -108,7 +108,7 @@ export const machinePictures = packed(
   ...frames(`${folder}/normal`, 60, 70, standing),
   ...frames(`${folder}/laugh`, 63, 74, laughing),
   ...frames(`${folder}/cry`, 60, 70, crying),
-  ...frames(`${folder}/put`, 130, 110, [-62, -20, 30, 52].map(catapult)),
+  ...frames(`${folder}/put`, 130, 110, [-47, -16, 28, 48].map(catapult)),
   ...frames(
     `${folder}/cannon`,
     115,
