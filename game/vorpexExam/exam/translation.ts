@@ -1,0 +1,70 @@
+import { Button, Label, type Sprite, Text, TextInput } from '#stage'
+import { FONT_TYPE, getLang } from '../lang.ts'
+import { fontSizeChangeByBitAuto } from '../Util/fontSize.ts'
+import type { FitOptions } from '../Util/textFit.ts'
+
+type TextNode = Button | Label | Text | TextInput
+
+const isTextNode = (node: Sprite): node is TextNode =>
+  [Button, Label, Text, TextInput].some(kind => node instanceof kind)
+
+/** Cyrillic letters run wider than the fitting reckons. */
+const isRussian = FONT_TYPE === 'RUS'
+const spare = isRussian ? 0.1 : 0
+
+/** Text and font size of a node as they were first met. Every fitting and translation starts from them. */
+const origins = new WeakMap<TextNode, { text: string; size: number }>()
+
+function originOf(node: TextNode): { text: string; size: number } {
+  const now =
+    node instanceof Button
+      ? { text: node.label, size: node.labelSize }
+      : { text: node.text, size: node.fontSize }
+  const origin = origins.get(node) ?? now
+  origins.set(node, origin)
+  return origin
+}
+
+/** Lets a text shrink until it fits its node, or grow back. Chinese texts take part only if `isAcceptCN` is set. */
+export function quicklyAdaptfontSize(node: TextNode, options: FitOptions = {}): void {
+  const { size } = originOf(node)
+  const isButton = node instanceof Button
+  const text = isButton ? node.label : node.text
+  useFont(node)
+  if (!text) return
+  fontSizeChangeByBitAuto(node, text, size, {
+    autoWarp: true,
+    originFontSize: size,
+    max_width: node.width * (0.95 - spare),
+    ...(isButton && { max_size_when_wrap: node.height / 2 }),
+    ...options,
+  })
+}
+
+/** Puts every text under a node into the page's language. */
+export function replaceTextAll(node: Sprite): void {
+  for (const child of node.children) {
+    if (isTextNode(child)) translate(child)
+    else replaceTextAll(child)
+  }
+}
+
+function translate(node: TextNode): void {
+  const { text: source, size } = originOf(node)
+  const isKey = node instanceof Button && node.skin.includes('img/keyboard')
+  // On a keypad the word for "confirm" is that of an enter key.
+  const text = isKey && source === '确定' ? getLang(source, { TEP: 2 }) : getLang(source)
+  useFont(node)
+  if (node instanceof Button) node.label = text
+  else node.text = text
+  // A node without a width of its own has room for any text.
+  if (!text || (!(node instanceof Button) && node.width === node.textWidth)) return
+  const max_width = node.width * (0.95 - spare - (isKey ? 0.2 : 0))
+  fontSizeChangeByBitAuto(node, text, size, { autoWarp: true, originFontSize: size, max_width })
+}
+
+function useFont(node: TextNode): void {
+  if (!isRussian) return
+  if (node instanceof Button) node.labelFont = 'Arial'
+  else node.font = 'Arial'
+}
