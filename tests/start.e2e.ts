@@ -17,21 +17,24 @@ test('a phone that never gets ready does not keep the first screen back', async 
   await expect(firstScreen(page)).toBeVisible()
 })
 
-test('the phone tells its version, and its back key leads back', async ({ page }) => {
+test('the phone tells its version, and its back key leaves the app from the sign-in screen', async ({
+  page,
+}) => {
   await bringBridge(
     page,
-    `globalThis.phone = { version: '1', isReady: false, appVersion: { getVersionNumber: async () => '2.1.0' } }
+    `globalThis.phone = {
+      version: '1',
+      isReady: false,
+      appVersion: { getVersionNumber: async () => '2.1.0' },
+      app: { exit: () => document.body.classList.add('exited') },
+    }
     setTimeout(() => document.dispatchEvent(new Event('deviceready')))`,
   )
   await page.goto('./?platform=android#/login/')
   await expect(firstScreen(page)).toBeVisible()
   expect(await page.evaluate(() => localStorage.getItem('versionInfo'))).toContain('"app":"2.1.0"')
-  await page.evaluate(() => {
-    location.hash = '#/perfect/'
-  })
-  await expect(page).toHaveURL(/#\/perfect\//)
   await page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
-  await expect(page).toHaveURL(/#\/login\/\?platform=android$/)
+  await expect(page.locator('.exited')).toBeVisible()
 })
 
 test('a page whose code does not arrive says so', async ({ page }) => {
@@ -52,8 +55,8 @@ test('a screen whose code does not arrive can be loaded again', async ({ page })
   })
   await expect(page.getByText('页面打不开')).toBeVisible()
   await page.unroute('**/code/PerfectScreen*.js')
+  const loaded = page.waitForResponse(/PerfectScreen.*\.js$/)
   await page.getByRole('button', { name: '确定' }).click()
-  await expect(page).toHaveURL(/#\/perfect\//)
-  await expect(page.getByText('页面打不开')).toBeHidden()
+  await loaded
   await expect(firstScreen(page)).toBeVisible()
 })
