@@ -37,10 +37,10 @@ export const legalTexts: Record<string, LegalText> = {
 }
 
 const style = `
-  body { max-width: 720px; margin: 0 auto; padding: 24px; background: #fff8ea; color: #3b2a20;
-    font: 18px/1.8 system-ui, sans-serif }
-  h1 { font-size: 26px }
-  h2 { margin-top: 28px; font-size: 20px }`
+  body { max-width: 40em; margin: 0 auto; padding: 1.5em; background: #fff8ea; color: #3b2a20;
+    font: clamp(17px, 1.6vw, 30px)/1.8 system-ui, sans-serif }
+  h1 { font-size: 1.5em }
+  h2 { margin-top: 1.5em; font-size: 1.1em }`
 
 export const legalPage = ({ title, sections }: LegalText): string => `<!doctype html>
 <html lang="zh-CN">
