@@ -1,7 +1,8 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { Label, stage, startStage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
-import type { RoundPlayer } from '../SApi/roomDetail.ts'
+import { type RoundPlayer, readRoomDetail } from '../SApi/roomDetail.ts'
+import { SApi } from '../SApi/SApi.ts'
 import { screens } from '../screens.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
 import { page } from '../Util/page.ts'
@@ -183,4 +184,21 @@ test('the room ranks, closes the round, and the end screen leads to a fresh wait
   stage.child<{ sureBtn: Label } & Label>('Page_RankEnd')?.sureBtn.event('click')
   expect(readyRoom).toHaveBeenCalledOnce()
   expect([stage.children.length, StudentRankList.length, page.exam]).toEqual([1, 0, undefined])
+})
+
+test.each([
+  ['goes on in the same round', 5, 0],
+  ['leaves a round that is over', 6, 1],
+])('a student whose connection is back %s', async (_, pkRoundId, left) => {
+  const readyRoom = vi.fn(() => new Label())
+  Object.assign(screens, { readyRoom })
+  Object.assign($_RANK, { roundId: 5, questions: [part('watch', 2)] })
+  const exam = await open()
+  const payload = readRoomDetail({ pkRoundStatus: 'RUNNING', pkRoundId })
+  const asked = vi.spyOn(SApi, 'getPkRoomDetail').mockResolvedValue({ payload })
+  exam.webSocketHandle('handleReconnect')
+  await asked.mock.results[0].value
+  await Promise.resolve()
+  expect([exam.destroyed, readyRoom.mock.calls.length]).toEqual([left === 1, left])
+  asked.mockRestore()
 })

@@ -37,8 +37,10 @@ export class FinalCountdown extends Box {
     this.addChild(Object.assign(new Image(), { skin: 'img/room-bg.png', width, height }))
     this.addChild(
       Object.assign(this.digits, {
-        ...{ width, height, anchorX: 0.5, anchorY: 0.5, x: width / 2, y: 50 },
+        ...{ width, height, anchorX: 0.5, anchorY: 0.5, x: width / 2, y: height / 2 },
         ...{ font: 'SimHei', fontSize: 64, bold: true, color: '#FFFFFF', align: 'center', valign: 'middle' },
+        // The red figures stand on a red ribbon.
+        ...{ stroke: 4, strokeColor: '#FFFFFF' },
         text: String(this.value),
       }),
     )

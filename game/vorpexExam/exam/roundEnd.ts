@@ -67,7 +67,7 @@ export class RoundEnd {
     exam.hideMaskTip()
     if (exam.hud?.clock) exam.hud.clock.visible = false
     const { width, height } = stage
-    const shade = { width, height, bgColor: '#000000', alpha: 0.7, zOrder: 10, mouseEnabled: true }
+    const shade = { width, height, bgColor: '#000000', alpha: 0.7, zOrder: 1000, mouseEnabled: true }
     exam.addChild(Object.assign(new Label(), shade))
 
     const screen = stage.addChild(new RankEnd(StudentRankList, () => exam.backToReadyRoom()))

@@ -6,7 +6,7 @@ export const MaskTipUI = layout({
   child: [
     {
       type: 'Label',
-      props: { left: 0, right: 0, top: 0, bottom: 0, bgColor: '#000000', alpha: 0.6 },
+      props: { left: 0, right: 0, top: 0, bottom: 0, bgColor: '#000000', alpha: 0.85 },
     },
     {
       type: 'Image',
