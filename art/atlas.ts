@@ -80,7 +80,7 @@ async function part(picture: Picture): Promise<Part> {
 }
 
 /** The smallest box that holds everything visible. */
-export function filled({ data, width, height }: Pixels): Part['cut'] {
+function filled({ data, width, height }: Pixels): Part['cut'] {
   let [left, top, right, bottom] = [width, height, -1, -1]
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {

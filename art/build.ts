@@ -8,7 +8,7 @@ import type { Animation, Picture } from './picture.ts'
 import { render, source } from './render.ts'
 import { makeSounds } from './soundMakers.ts'
 
-export interface Folders {
+interface Folders {
   output: string
   cache: string
 }

@@ -40,7 +40,7 @@ export function states(width: number, height: number, ...bodies: string[]): [num
 }
 
 /** One picture of a frame animation, shown from frame `at` until the next; anchors are parts of its size. */
-export interface Key {
+interface Key {
   at: number
   skin: string
   anchorX: number

@@ -169,7 +169,7 @@ function feather(): string {
 }
 
 /** The ten teams' colours in the order of their numbers. */
-export const teamColours = [
+const teamColours = [
   '#2196F3',
   '#F44336',
   '#29a618',

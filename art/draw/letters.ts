@@ -12,7 +12,7 @@ const files = {
   chinese: '@fontsource/zcool-kuaile/files/zcool-kuaile-chinese-simplified-400-normal.woff',
 }
 
-export type Lettering = keyof typeof files
+type Lettering = keyof typeof files
 
 const open = new Map<Lettering, opentype.Font>()
 

@@ -10,7 +10,7 @@ const pressedKey = (width: number, height: number, colour: string): string =>
   plate(width, height, darker(colour, 0.12), { r: 30, depth: 11, pressed: true })
 
 /** A keypad's key in both states. */
-export const keyStates = (width: number, height: number, colour: string): [number, number, string] =>
+const keyStates = (width: number, height: number, colour: string): [number, number, string] =>
   states(width, height, key(width, height, colour), pressedKey(width, height, colour))
 
 /** The field that shows the answer so far. */
@@ -22,7 +22,7 @@ export function answerField(width: number, height: number, edge: string, ground 
   ].join('')
 }
 
-export const keyColours = { digit: '#8fa5c0', erase: '#e0625a', confirm: '#34a853' }
+const keyColours = { digit: '#8fa5c0', erase: '#e0625a', confirm: '#34a853' }
 
 /** The confirm key of the letter keyboard: an L that leaves room for one key at its upper left. */
 function cornerKey(pressed: boolean): string {
