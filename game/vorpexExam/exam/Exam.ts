@@ -40,6 +40,7 @@ import { roomEvents } from './roomEvents.ts'
 import { RoundEnd } from './roundEnd.ts'
 import { Sounds } from './sounds.ts'
 import { TeachMode } from './teachMode.ts'
+import { setLabelColor } from './theming.ts'
 import { titlesOf, titleText } from './titles.ts'
 import { Notice } from './widgets/Notice.ts'
 
@@ -97,7 +98,7 @@ export class Exam extends examUI implements ExamHost, ExamPage {
     page.exam = this
     this.width = this.viewNode.width = stage.width
     this.modeNameNode.top = 0.03 * stage.width
-    this.modeNameNode.color = this.timeNode2.color = $_color.baseLabelColor
+    setLabelColor(this, $_color.baseLabelColor)
     this.skipCountDown = pkRoundPlayerVOList !== undefined
     const qparams = sessionData.read('qparams')
     this.qparams = isRecord(qparams) ? qparams : {}

@@ -1,6 +1,7 @@
 import { GApi } from '../GApi/GApi.ts'
 import type { RoomEventHandlers } from '../socket/roomEvents.ts'
 import { $_RANK, StudentGameResultInfo, StudentRankList } from '../state/round.ts'
+import { clearCastleSkillCDStorage } from '../state/skillStorage.ts'
 import type { Exam } from './Exam.ts'
 import { addBlocks } from './paper.ts'
 import { applyRanking } from './ranking.ts'
@@ -41,6 +42,7 @@ export function roomEvents(exam: Exam): RoomEventHandlers {
     },
     handleGameOver(results) {
       StudentGameResultInfo.splice(0, Number.POSITIVE_INFINITY, ...results)
+      clearCastleSkillCDStorage()
     },
   }
 }

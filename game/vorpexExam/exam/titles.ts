@@ -5,8 +5,9 @@ import { screenSize } from './progress.ts'
 /** What a question is called, and which of how many it is: "2/5". */
 export type Title = readonly [name: string, count: string]
 
-export const nameOf = (group: string): string =>
-  getLang(Object.hasOwn(templateNames, group) ? templateNames[group as keyof typeof templateNames] : '')
+const names: Readonly<Record<string, string>> = templateNames
+
+export const nameOf = (group: string): string => getLang(Object.hasOwn(names, group) ? names[group] : '')
 
 const isCopy = (setting: TemplateSetting): boolean => setting.originTemplateIndex !== undefined
 

@@ -1,20 +1,10 @@
-/** The kinds of questions that have a name of their own, and a voice that speaks it. */
-export const ExamTemplateInfo = {
-  看心算: 'watch',
-  看珠算: 'watchBead',
-  听心算: 'listen',
-  听珠算: 'listenBead',
-  闪电算: 'light',
-  看珠写数: 'beadToDigit',
-  珠加数: 'beadAddDigit',
-  看数选珠: 'digitChoiceBead',
-  数码秒记: 'memory',
-  看数画珠: 'digitDrawBead',
-  听数画珠: 'listenDrawBead',
-  画珠练习: 'formsDrawBead',
-  找朋友: 'match',
-  一脑双算: 'doubleCal',
-  听数拨珠: 'listenPluckBead',
-  竖式乘算: 'verticalMultiply',
-  听珠译数: 'listenBeadToDigit',
-} as const
+import { templateNames } from '../exam/contract.ts'
+
+const unspoken = ['table', 'formulaOpt']
+
+/** The kinds of questions by their names, as far as there is a voice that speaks the name. */
+export const ExamTemplateInfo: Readonly<Record<string, string>> = Object.fromEntries(
+  Object.entries(templateNames)
+    .filter(([id]) => !unspoken.includes(id))
+    .map(([id, name]) => [name, id]),
+)
