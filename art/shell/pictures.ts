@@ -6,8 +6,8 @@ import { bush, cloud, flower, hill, tree } from '../draw/scenery.ts'
 import { at, circle, down, ellipse, path, range, rect, round, stroke, tag } from '../draw/svg.ts'
 import { picture } from '../picture.ts'
 
-/** Start splash; screens of any shape show at least its middle 1440 px. */
-function morning(): string {
+/** A bright morning with `things` on the grass; screens of any shape show at least its middle 1440 px. */
+function meadow(...things: string[]): string {
   const rays = range(12).map(i =>
     at(1170, 330, path('M0 0L-70 -1300H70Z', clear('#fff6cf', 0.28)), { turn: i * 30 + 8 }),
   )
@@ -30,6 +30,19 @@ function morning(): string {
       [2190, 760, 0.9],
     ].map(([x, y, scale]) => at(x, y, tree('#6cc07a'), { scale })),
     hill(2340, 830, 1080, '#74c47c', -40),
+    ...things,
+    ...range(16).map(i =>
+      at((i * 331 + 90) % 2340, 960 + ((i * 47) % 100), flower(['#ffffff', '#ff9fc4', '#ffd25e'][i % 3]), {
+        scale: 1.2,
+      }),
+    ),
+    ...[90, 2240, 480].map(x => at(x, 1000, bush(), { scale: 1.4 })),
+  ].join('')
+}
+
+/** The splash at the start: an abacus, and the elf beside it. */
+const start = (): string =>
+  meadow(
     ellipse(1100, 960, 560, 40, clear('#2c7a45', 0.3)),
     at(
       650,
@@ -44,14 +57,7 @@ function morning(): string {
     ),
     ellipse(1700, 992, 130, 20, clear('#2c7a45', 0.35)),
     at(1700, 990, elf({ arms: [24, 122], lean: -3 }), { scale: 1.12 }),
-    ...range(16).map(i =>
-      at((i * 331 + 90) % 2340, 960 + ((i * 47) % 100), flower(['#ffffff', '#ff9fc4', '#ffd25e'][i % 3]), {
-        scale: 1.2,
-      }),
-    ),
-    ...[90, 2240, 480].map(x => at(x, 1000, bush(), { scale: 1.4 })),
-  ].join('')
-}
+  )
 
 /** Ten beads in a ring that light up one after the other, a turn a second. */
 function spinner(): string {
@@ -100,7 +106,9 @@ const avatar = ([colours, eyes, ground]: (typeof avatars)[number]): string =>
   ].join('')
 
 export const shellPictures = [
-  picture('img/lunch.jpg', 2340, 1080, morning()),
+  picture('img/lunch.jpg', 2340, 1080, start()),
+  picture('img/meadow.svg', 2340, 1080, meadow()),
+  picture('img/elf.svg', 330, 490, at(174, 488, elf({ arms: [24, 122], lean: -3 }), { scale: 1.12 })),
   picture('img/back.svg', 88, 88, back()),
   picture(
     'img/caret.svg',
