@@ -117,3 +117,14 @@ test('a phone is bound once', async ({ page, site }) => {
   await page.goto('./#/verify/')
   await expect(page).toHaveURL(/#\/$/)
 })
+
+test('a student without a course chooses one', async ({ page, site }) => {
+  await openLogin(page, '/userstandard/')
+  await signIn(page, 'empty', site)
+  await page.getByLabel('校内课程标准').check()
+  await press(page, '确定')
+  await expect(page).toHaveURL(/#\/$/)
+  await page.goto('./#/userstandard/')
+  await expect(page.getByLabel('校内课程标准')).toBeChecked()
+  await expect(page.getByLabel('先加后减，由易到难')).toBeChecked()
+})

@@ -17,6 +17,8 @@ export function message(toast: Toast): void {
   ElMessage({ ...toast, grouping: true })
 }
 
+export const closeMessages = (): void => ElMessage.closeAll()
+
 const title = (): string => getLang(useUserUses().getLangType, '提示')
 
 /** Settles once the user has closed it. */
