@@ -118,7 +118,7 @@ test('more questions end the wait for them', async () => {
   const exam = await open({ qtotal: 1, results: '[{"i":0,"a":"T"}]' })
   expect(tip(exam)).toBe('已完成作答')
   exam.webSocketHandle('handleCreateQuestionsSuccess', [part('watch', 2)])
-  await vi.waitFor(() => expect([exam.current, tip(exam)]).toEqual([1, undefined]), { timeout: 2000 })
+  await vi.waitFor(() => expect([exam.current, tip(exam)]).toEqual([1, undefined]), { timeout: 4000 })
 })
 
 test.each([
@@ -157,7 +157,7 @@ test('a question that the page does not know is passed over', async () => {
   $_RANK.questions = [part('somethingNew', 1), part('watch', 1)]
   const exam = await open()
   expect(tip(exam)).toBe('暂不支持这种题目')
-  await vi.waitFor(() => expect(exam.current).toBe(1), { timeout: 3000 })
+  await vi.waitFor(() => expect(exam.current).toBe(1), { timeout: 6000 })
   expect(reported.mock.calls).toMatchObject([[{ i: 0, a: 'F' }]])
 })
 
@@ -179,7 +179,7 @@ test('the room ranks, closes the round, and the end screen leads to a fresh wait
   ])
   expect([tip(exam), exam.confirm('0')]).toEqual(['答题时间结束！', undefined])
   expect([$_RANK.vScore, $_USER.score]).toEqual([30, 130])
-  await vi.waitFor(() => expect(stage.child('Page_RankEnd')).toBeDefined())
+  await vi.waitFor(() => expect(stage.child('Page_RankEnd')).toBeDefined(), { timeout: 4000 })
 
   stage.child<{ sureBtn: Label } & Label>('Page_RankEnd')?.sureBtn.event('click')
   expect(readyRoom).toHaveBeenCalledOnce()

@@ -31,7 +31,7 @@ import { enterRound } from './entry.ts'
 import { hintLabel } from './hintLabel.ts'
 import { Hud } from './hud.ts'
 import { MaskTip, type MaskTipOptions } from './MaskTip.ts'
-import { readQuestions } from './paper.ts'
+import { addQuestions, firstQuestions } from './paper.ts'
 import { QuestionFlow } from './questionFlow.ts'
 import { QuestionTimer } from './questionTimer.ts'
 import { bookedAnswers } from './reconnection.ts'
@@ -103,7 +103,7 @@ export class Exam extends examUI implements ExamHost, ExamPage {
     const qparams = sessionData.read('qparams')
     this.qparams = isRecord(qparams) ? qparams : {}
 
-    readQuestions(this, this.mode, Boolean($_GET.again))
+    addQuestions(this, firstQuestions(this.mode))
     this.labelText = hintLabel(this)
     this.notice = this.addChild(new Notice())
     if ($_RANK.mode === 'teach') this.teachMode = new TeachMode(this)

@@ -16,20 +16,20 @@ export function drawBeadNumber(lengths: readonly number[], isSame = false): stri
   return [first, ...others].join('')
 }
 
-/** Gives bead questions fresh numbers, never the same twice in a row. */
-export function drawBeadQuestions(questions: ExamQuestion[], settings: readonly TemplateSetting[]): void {
-  for (const [i, { group, op1, isSame }] of settings.entries()) {
-    if (!drawnHere.includes(group)) continue
-    if (!op1?.length) {
-      log.error(getLang('题目位数参数未设置，请稍后重试或联系管理员'))
-      continue
-    }
-    const before = questions[i - 1]?.qa?.join()
-    let number: string
-    do number = drawBeadNumber(op1, isSame)
-    while (number === before)
-    questions[i] = { t: 'plus', q: number, qa: [number], a: number }
+/** A fresh number for the beads, never the one of the question before. */
+function drawBeadQuestion(
+  question: ExamQuestion,
+  { op1, isSame }: TemplateSetting,
+  before: ExamQuestion | undefined,
+): ExamQuestion {
+  if (!op1?.length) {
+    log.error(getLang('题目位数参数未设置，请稍后重试或联系管理员'))
+    return question
   }
+  let number: string
+  do number = drawBeadNumber(op1, isSame)
+  while (number === before?.q)
+  return { t: 'plus', q: number, qa: [number], a: number }
 }
 
 /** The answer to a drawing practice: the total after each item, joined by commas. */
@@ -41,15 +41,6 @@ export function runningTotals(items: readonly string[]): string {
       return total.toFixed()
     })
     .join()
-}
-
-export function fillRunningTotals(
-  questions: readonly ExamQuestion[],
-  settings: readonly TemplateSetting[],
-): void {
-  for (const [i, question] of questions.entries()) {
-    if (settings[i].group === 'formsDrawBead') question.a = runningTotals(question.qa ?? [])
-  }
 }
 
 /** The answer among others that look like it: as many digits before the point, and at most as many behind. */
@@ -71,8 +62,24 @@ function drawOption(answer: string): string {
   return `${randomInt(10 ** (whole.length - 1), 10 ** whole.length - 1)}${fraction}`
 }
 
-export function fillOptions(questions: readonly ExamQuestion[], settings: readonly TemplateSetting[]): void {
-  for (const [i, question] of questions.entries()) {
-    if (settings[i].type === 'choice') question.oa = drawOptions(question.a ?? '', randomInt(3, 4))
-  }
+/** Which questions get what they lack drawn by chance: their numbers, and answers to choose from. */
+export interface Draws {
+  numbers: boolean
+  options: boolean
+}
+
+/** A question with all that the service leaves to this page. */
+export function completed(
+  given: ExamQuestion,
+  setting: TemplateSetting,
+  draws: Draws,
+  before?: ExamQuestion,
+): ExamQuestion {
+  const { group, type } = setting
+  const filled = { ...given, t: given.t ?? '', qa: given.qa ?? given.q?.split(',') }
+  if (group === 'formsDrawBead') filled.a = runningTotals(filled.qa ?? [])
+  const question =
+    draws.numbers && drawnHere.includes(group) ? drawBeadQuestion(filled, setting, before) : filled
+  const hasOptions = draws.options && type === 'choice'
+  return hasOptions ? { ...question, oa: drawOptions(question.a ?? '', randomInt(3, 4)) } : question
 }

@@ -2,6 +2,7 @@ import { timers } from '#stage'
 import type { RoundPlayer } from '../SApi/roomDetail.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
 import { getDateTimeCurrent } from '../state/serverTime.ts'
+import { remainingSeconds } from './countdowns.ts'
 import type { Exam } from './Exam.ts'
 import { ranked, startRanking } from './ranking.ts'
 import { Clock } from './widgets/Clock.ts'
@@ -14,12 +15,6 @@ const rankPause = 3000
 
 /** A practice counts its last seconds by itself. */
 const practiceCountdown = 10
-
-/** Seconds left of a round; the whole time before its start. */
-export function remainingSeconds(time: number, starttime: number, now: number): number {
-  const passed = starttime ? Math.floor((now - starttime) / 1000) : 0
-  return Math.max(0, time - Math.max(0, passed))
-}
 
 /** What stands around the questions of a round: the ranking, the clock and the lives. */
 export class Hud {

@@ -1,8 +1,9 @@
 import { isRecord } from '#shell/http/reply'
 import { type SessionKey, sessionData } from '#shell/sharedStorage'
+import { $_GET } from '../state/address.ts'
 import { $_RANK, type QuestionBlock } from '../state/round.ts'
 import type { AnswerEntry, ExamQuestion, ExamReply, TemplateSetting } from './contract.ts'
-import { drawBeadQuestions, fillOptions, fillRunningTotals } from './generate.ts'
+import { completed } from './generate.ts'
 import { screenSize } from './progress.ts'
 
 /** The questions of a round, each with its setting, and the answers given so far. */
@@ -13,18 +14,18 @@ export interface Paper {
   replies: (ExamReply | undefined)[]
 }
 
-/** The service leaves out what follows from the rest. */
-const completed = (question: ExamQuestion): ExamQuestion => ({
-  ...question,
-  t: question.t ?? '',
-  qa: question.qa ?? question.q?.split(','),
-})
+/** In these modes bead questions keep the numbers that they come with. */
+const withOwnNumbers = ['preview', 'homework', 'teach']
 
-/** Puts more questions at the end. */
-export function addBlocks(paper: Paper, blocks: readonly QuestionBlock[]): void {
-  for (const { questions, templates } of blocks) {
-    paper.questions.push(...questions.map(completed))
-    paper.templateSettings.push(...questions.map(() => templates))
+/** Puts more questions at the end. A repeated exam keeps whatever was drawn by chance the first time. */
+export function addQuestions({ questions, templateSettings }: Paper, blocks: readonly QuestionBlock[]): void {
+  const isNew = !$_GET.again
+  const draws = { numbers: isNew && !withOwnNumbers.includes($_GET.mode ?? ''), options: isNew }
+  for (const { questions: added, templates } of blocks) {
+    for (const question of added) {
+      questions.push(completed(question, templates, draws, questions.at(-1)))
+      templateSettings.push(templates)
+    }
   }
 }
 
@@ -42,23 +43,10 @@ function storedBlocks(questionsKey: SessionKey, settingsKey: SessionKey): Questi
   })
 }
 
-/** The questions for a page of this mode. */
-function questionBlocks(mode: string): readonly QuestionBlock[] {
+/** The questions that a page of this mode begins with. */
+export function firstQuestions(mode: string): readonly QuestionBlock[] {
   if (mode === 'preview') return storedBlocks('teacherExamQuestions', 'teacherExamTemplates')
   return mode === 'teach' || mode === 'test' ? storedBlocks('questions', 'templates') : $_RANK.questions
-}
-
-/** The service's bead questions are only drafts in a live round and in a practice. */
-const keptAsTheyCome = ['preview', 'homework', 'teach']
-
-/** Fills in the questions of the round, and what this page adds to them. */
-export function readQuestions(paper: Paper, mode: string, isRepeated: boolean): void {
-  addBlocks(paper, questionBlocks(mode))
-  const { questions, templateSettings } = paper
-  fillRunningTotals(questions, templateSettings)
-  if (isRepeated) return
-  if (!keptAsTheyCome.includes(mode)) drawBeadQuestions(questions, templateSettings)
-  fillOptions(questions, templateSettings)
 }
 
 /** Keeps an answer. One to a question asked again counts for the question that it repeats. */

@@ -1,19 +1,9 @@
 import { timers } from '#stage'
 import { getLang } from '../lang.ts'
+import { phaseOf } from './countdowns.ts'
 import type { Exam } from './Exam.ts'
 
-/** Only these have a time to read. */
-export const hasReadingTime = ({ id, readTimes }: { id: string; readTimes?: number }): boolean =>
-  Boolean(readTimes) && ['watch', 'light', 'watchBead'].includes(id)
-
 const period = 100
-
-/** What the countdown does at a moment: milliseconds left to read, and to answer; -1: no limit for the answer. */
-export function phaseOf(read: number, answer: number): 'reading' | 'read' | 'answering' | 'over' {
-  if (read > 0) return 'reading'
-  if (answer === -1) return 'read'
-  return answer > 0 ? 'answering' : 'over'
-}
 
 /** Shows beside the title how long a question can be read and then answered, and acts when either time is over. */
 export class QuestionTimer {

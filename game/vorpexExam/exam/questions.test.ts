@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
-import type { TemplateSetting } from './contract.ts'
-import { drawBeadNumber, drawBeadQuestions, drawOptions, runningTotals } from './generate.ts'
+import type { ExamQuestion, TemplateSetting } from './contract.ts'
+import { completed, drawBeadNumber, drawOptions, runningTotals } from './generate.ts'
 import { noticeKind } from './noticeKind.ts'
 import { canShow, isComplete, questionAfter } from './progress.ts'
 import { startOptions } from './startOptions.ts'
@@ -80,21 +80,30 @@ test('a view learns what the setting says, and no more', () => {
 })
 
 describe('what this page adds to the questions', () => {
+  const draws = { numbers: true, options: true }
+
   test('numbers for the beads have the wanted lengths and differ from the one before', () => {
-    const list = Array.from({ length: 300 }, () => setting('beadToDigit', { op1: [1, 3] }))
-    const questions = list.map(() => ({ q: '0' }))
-    drawBeadQuestions(questions, list)
-    for (const [i, { q }] of questions.entries()) {
-      expect(q).toMatch(/^[1-9](\d\d)?$/)
-      expect(q).not.toBe(questions[i - 1]?.q)
+    let before: ExamQuestion | undefined
+    for (let i = 0; i < 300; i++) {
+      const question = completed({ q: '0' }, setting('beadToDigit', { op1: [1, 3] }), draws, before)
+      expect(question.q).toMatch(/^[1-9](\d\d)?$/)
+      expect(question.q).not.toBe(before?.q)
+      before = question
     }
     expect(drawBeadNumber([4], true)).toMatch(/^(\d)\1{3}$/)
   })
 
-  test('a setting without lengths leaves the question as it came', () => {
-    const questions = [{ q: '7' }]
-    drawBeadQuestions(questions, [setting('beadToDigit')])
-    expect(questions).toEqual([{ q: '7' }])
+  test.each([
+    ['a setting without lengths', setting('beadToDigit'), draws],
+    ['a page that keeps the numbers', setting('beadToDigit', { op1: [3] }), { ...draws, numbers: false }],
+  ])('%s leaves the question as it came', (_, shown, given) => {
+    expect(completed({ q: '7,1', a: '8' }, shown, given)).toEqual({ t: '', q: '7,1', qa: ['7', '1'], a: '8' })
+  })
+
+  test('a drawing practice and a choice get their answers', () => {
+    const practice = completed({ q: '1,2', a: '3' }, setting('formsDrawBead'), draws)
+    expect(practice.a).toBe('1,3')
+    expect(completed({ a: '25' }, setting('digitChoiceBead', { type: 'choice' }), draws).oa).toContain('25')
   })
 
   test('totals are exact', () => expect(runningTotals(['0.1', '0.2', '0.3', '-1'])).toBe('0.1,0.3,0.6,-0.4'))

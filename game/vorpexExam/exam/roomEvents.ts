@@ -3,7 +3,7 @@ import type { RoomEventHandlers } from '../socket/roomEvents.ts'
 import { $_RANK, StudentGameResultInfo, StudentRankList } from '../state/round.ts'
 import { clearCastleSkillCDStorage } from '../state/skillStorage.ts'
 import type { Exam } from './Exam.ts'
-import { addBlocks } from './paper.ts'
+import { addQuestions } from './paper.ts'
 import { applyRanking } from './ranking.ts'
 
 /** Seconds from the room's warning to the close of the round. */
@@ -38,7 +38,7 @@ export function roomEvents(exam: Exam): RoomEventHandlers {
     },
     handleCreateQuestionsSuccess(blocks) {
       $_RANK.questions.push(...blocks)
-      addBlocks(exam, blocks)
+      addQuestions(exam, blocks)
     },
     handleGameOver(results) {
       StudentGameResultInfo.splice(0, Number.POSITIVE_INFINITY, ...results)
