@@ -103,7 +103,7 @@ export class Exam extends examUI implements ExamHost, ExamPage {
     const qparams = sessionData.read('qparams')
     this.qparams = isRecord(qparams) ? qparams : {}
 
-    addQuestions(this, firstQuestions(this.mode))
+    addQuestions(this, firstQuestions())
     this.labelText = hintLabel(this)
     this.notice = this.addChild(new Notice())
     if ($_RANK.mode === 'teach') this.teachMode = new TeachMode(this)

@@ -43,8 +43,9 @@ function storedBlocks(questionsKey: SessionKey, settingsKey: SessionKey): Questi
   })
 }
 
-/** The questions that a page of this mode begins with. */
-export function firstQuestions(mode: string): readonly QuestionBlock[] {
+/** The questions that the exam begins with: the room's, or what was left for this page. */
+export function firstQuestions(): readonly QuestionBlock[] {
+  const { mode } = $_GET
   if (mode === 'preview') return storedBlocks('teacherExamQuestions', 'teacherExamTemplates')
   return mode === 'teach' || mode === 'test' ? storedBlocks('questions', 'templates') : $_RANK.questions
 }
