@@ -1,4 +1,4 @@
-import { test as base } from '@playwright/test'
+import { test as base, type Page } from '@playwright/test'
 import { preview } from 'vite'
 import { startService } from '../service/main.ts'
 import { nextFree } from '../tools/ports.ts'
@@ -34,5 +34,13 @@ export const test = base.extend<object, { site: Site }>({
   ],
   baseURL: ({ site }, use) => use(site.address),
 })
+
+/** As after a sign-in on a device whose user has agreed to the terms. */
+export async function signedIn(page: Page, { address, service, demoPassword }: Site, name = 'demo') {
+  const query = new URLSearchParams({ name, password: demoPassword })
+  const { token } = await (await page.request.get(`${service}login?${query}`)).json()
+  await page.context().addCookies([{ name: '_tv_token', value: token, url: address }])
+  await page.addInitScript(() => localStorage.setItem('termsAgreed', 'true'))
+}
 
 export { expect } from '@playwright/test'
