@@ -90,7 +90,8 @@ export function keepPicture(display: Container, reason: KeepReason, wanted: bool
  */
 export function refreshPictures(group: RenderGroup, resolution: number, lost: boolean): void {
   for (const inner of group.renderGroupChildren) {
-    kept.get(inner.root)?.refresh(resolution, lost)
+    // From the inside out: a picture that comes to be inside another one changes that too.
     refreshPictures(inner, resolution, lost)
+    kept.get(inner.root)?.refresh(resolution, lost)
   }
 }

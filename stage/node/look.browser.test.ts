@@ -97,6 +97,20 @@ test('a kept bitmap shows every change inside it, near or deep, and may be switc
   expect(await colorsAt([110, 10])).toEqual(['#00ff00'])
 })
 
+test('what gets a mask inside a kept bitmap is cut, and can still change', async () => {
+  const view = box(stage, 0, 0, 200, 200, '#ff0000')
+  const inner = box(view, 0, 0, 100, 100, '#00ff00')
+  view.cacheAs = 'bitmap'
+  await rest()
+  inner.mask = new Sprite()
+  inner.mask.draw.circle(50, 50, 50, '#ffffff')
+  await rest()
+  await rest()
+  expect(await colorsAt([3, 3], [50, 50])).toEqual(['#ff0000', '#00ff00'])
+  inner.bgColor = '#0000ff'
+  expect(await colorsAt([3, 3], [50, 50])).toEqual(['#ff0000', '#0000ff'])
+})
+
 test('filters work one after the other and can be taken off singly', async () => {
   const node = box(stage, 0, 0, 100, 100, '#ff0000')
   const brighter = new ColorFilter([1, 0, 0, 0, 0, 0, 1, 0, 0, 51, 0, 0, 1, 0, 102, 0, 0, 0, 1, 0])
