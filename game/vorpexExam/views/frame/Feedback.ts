@@ -1,0 +1,75 @@
+import { type Animation, type Point, type Sprite, timers } from '#stage'
+import type { Sound } from '#stage/sound'
+import type { ExamHost } from '../../exam/contract.ts'
+import { Game } from '../../Game.ts'
+import { FONT_TYPE } from '../../lang.ts'
+import { method } from '../../Util/method.ts'
+
+/** How long a verdict stays unless its sound ends before. */
+const duration = 1900
+
+const oneOf = <Item>(items: readonly Item[]): Item => items[Math.floor(Math.random() * items.length)]
+
+/** What a view shows and plays after an answer. */
+export class Feedback {
+  private sound: Sound | undefined
+  private done: (() => void) | undefined
+
+  constructor(
+    private readonly view: Sprite,
+    private readonly exam: ExamHost,
+  ) {}
+
+  /** Plays a verdict; the robot stands with its feet at `place`. */
+  verdict(isRight: boolean, place: Point, done: () => void): void {
+    const { sounds, fairyHappy, fairySad } = this.exam
+    if (method.checkGameSetting('resultAniEnabled')) this.showRobot(isRight ? fairyHappy : fairySad, place)
+    if (FONT_TYPE !== 'CN') this.play(isRight ? sounds.anyRightAudio : sounds.anyWrongAudio, done)
+    else this.play(oneOf(isRight ? sounds.rightAudios.slice(1) : sounds.wrongAudios), done)
+  }
+
+  /** After an answer whose verdict isn't told. */
+  next(done: () => void): void {
+    this.play(this.exam.sounds.nextAudio, done)
+  }
+
+  stop(): void {
+    const { fairyHappy, fairySad } = this.exam
+    for (const robot of [fairyHappy, fairySad]) {
+      if (robot.parent !== this.view) continue
+      robot.stop()
+      robot.removeSelf()
+    }
+    this.rest()
+    this.sound?.stop()
+  }
+
+  private showRobot(robot: Animation, { x, y }: Point): void {
+    Object.assign(this.view.addChild(robot), { x, y })
+    robot.play(0, false)
+  }
+
+  private play(sound: Sound, done: () => void): void {
+    this.sound = sound
+    this.done = done
+    sound.stop()
+    sound.once('end', this.over)
+    if (method.checkAllowToPlay('resultSound')) Game.audioResume(() => sound.play())
+    timers.once(method.checkGameSetting('resultAniEnabled') ? duration : 0, this.view, this.over)
+  }
+
+  /** Comes by the sound's end or by the clock. */
+  private readonly over = (): void => {
+    const { done } = this
+    this.rest()
+    // Without animations the next question is there at once, and the sound alone tells the verdict.
+    if (!method.checkGameSetting('resultAniEnabled')) this.sound = undefined
+    done?.()
+  }
+
+  private rest(): void {
+    timers.clear(this.view, this.over)
+    this.sound?.off('end', this.over)
+    this.done = undefined
+  }
+}

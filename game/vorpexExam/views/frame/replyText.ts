@@ -1,0 +1,37 @@
+import { thousandBitSeparator } from '#shell/lib/numbers'
+import type { KeyboardKey } from '../../exam/contract.ts'
+
+/** Between a quotient and its remainder; one key types it, and takes it back as one. */
+export const remainderDots = '......'
+
+export type TypingKey = Exclude<KeyboardKey, 'ok'>
+
+export interface Typing {
+  /** From the units up: each digit goes in front. */
+  isFromLow: boolean
+  /** The point key stands for the dots before a remainder. */
+  hasRemainder: boolean
+}
+
+/** The reply after a key. */
+export function typed(reply: string, key: TypingKey, { isFromLow, hasRemainder }: Typing): string {
+  switch (key) {
+    case 'clear':
+      return ''
+    case 'del': {
+      const rest = isFromLow ? reply.replace(/^(\.{6}|.)/, '') : reply.replace(/(\.{6}|.)$/, '')
+      return rest === '-' ? '' : rest
+    }
+    case 'minus':
+      return reply.startsWith('-') ? reply.slice(1) : `-${reply}`
+    default: {
+      const text = key === '.' && hasRemainder ? remainderDots : key
+      if (!isFromLow) return reply + text
+      return reply.startsWith('-') ? `-${text}${reply.slice(1)}` : text + reply
+    }
+  }
+}
+
+/** As the reply field shows it, and back. */
+export const shown = (reply: string): string => thousandBitSeparator(reply)
+export const plain = (text: string): string => text.replaceAll(',', '')

@@ -1,0 +1,50 @@
+import { vi } from 'vitest'
+import { Animation, Label } from '#stage'
+import type { AnswerEntry, ExamHost, ExamQuestion, QuestionView, TemplateSetting } from '../exam/contract.ts'
+import { Sounds } from '../exam/sounds.ts'
+
+const setting: TemplateSetting = { group: 'watch', id: 'watch' }
+
+/** Asks questions, judges the answers by their text, and records what the view wants next. */
+export class StandInExam implements ExamHost {
+  view: QuestionView | undefined
+  current = 0
+  readonly templateSettings: TemplateSetting[]
+  readonly qparams = {}
+  readonly beadColor = ''
+  readonly appFrom = ''
+  isAnswerDisabled = false
+  readonly modeNameNode = Object.assign(new Label(), { top: 58 })
+  readonly sounds = new Sounds()
+  readonly fairyHappy = Object.assign(new Animation(), { source: 'anis/robotRight.ani' })
+  readonly fairySad = Object.assign(new Animation(), { source: 'anis/robotWrong.ani' })
+
+  readonly confirmDone = vi.fn()
+  readonly again = vi.fn()
+  readonly onstartTimer = vi.fn()
+  readonly onendTimer = vi.fn()
+  readonly backToReadyRoom = vi.fn()
+  readonly submitErrLog = vi.fn()
+  readonly confirm = vi.fn((u: string): AnswerEntry => {
+    this.view?.lockReply()
+    return { u, r: u === this.questions[this.current].a ? 'T' : 'F', m: 1 }
+  })
+
+  constructor(
+    readonly questions: ExamQuestion[],
+    settings: Partial<TemplateSetting> = {},
+  ) {
+    this.templateSettings = questions.map(() => ({ ...setting, ...settings }))
+  }
+
+  doAgain(view: QuestionView): void {
+    view.doAgainTime = (view.doAgainTime ?? 0) + 1
+    if (view.doAgainTime >= (view.canShowAgainTime ?? 0)) view.canDoAgain = false
+  }
+
+  /** As the exam does with each view that it makes. */
+  open(view: QuestionView): void {
+    this.view = view
+    view.hide()
+  }
+}

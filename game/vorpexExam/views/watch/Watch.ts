@@ -1,0 +1,202 @@
+import type { Point } from '#stage'
+import type { ExamHost, KeyboardKey, ViewStartOptions } from '../../exam/contract.ts'
+import { hasReadingTime } from '../../exam/countdowns.ts'
+import { initUIAndLanguage, scaleKeyboard } from '../../exam/theming.ts'
+import { quicklyAdaptfontSize } from '../../exam/translation.ts'
+import { game } from '../../Game.ts'
+import { $_GAME } from '../../state/address.ts'
+import { $_RANK } from '../../state/round.ts'
+import { getSpeedConfig } from '../../state/speedConfig.ts'
+import { $_color } from '../../state/theme.ts'
+import { watchUI } from '../../ui/watchUI.ts'
+import { answerHint } from '../frame/answerHint.ts'
+import { bindKeys } from '../frame/keys.ts'
+import { questionView } from '../frame/questionView.ts'
+import { Reply } from '../frame/Reply.ts'
+import { SpeedBox } from '../SpeedBox.ts'
+import { placeScroll, type Room, scrollTime } from './placing.ts'
+import { composeQuestion } from './questionText.ts'
+import { Scroll } from './Scroll.ts'
+import { WrittenSum } from './WrittenSum.ts'
+
+/** Titles stand above a still sum; bars of team games need more room. */
+const topMargins: Readonly<Record<string, number>> = { again: 118, boat: 158 }
+
+/** What the round's clock takes up of the room above the keys. */
+const clockWidth = 150
+
+/** A gear chosen this late changes nothing any more. */
+const lastMoment = 100
+
+/** Shows a sum to read, still or scrolling by, and takes the answer on the keypad. */
+export class Watch extends questionView(watchUI) {
+  readonly sprite: WrittenSum
+  paddingRight = this.keyboardNode.width
+  private readonly reply = new Reply(this, this.exam)
+  private readonly scroll: Scroll
+  readonly speedBox: SpeedBox | undefined
+
+  /** Milliseconds that a scrolling sum needs across the room. */
+  private time = 3000
+  /** -1 stands still. */
+  private speed: number | string = 0
+  private isHorizontal = false
+
+  constructor(exam: ExamHost) {
+    super(exam)
+    bindKeys(this)
+    this.divisible.on('click', this, this.divisibleClick, ['E'])
+    this.indivisible.on('click', this, this.divisibleClick, ['N'])
+    scaleKeyboard(this)
+    initUIAndLanguage(this)
+    if ($_RANK.gameSettings.studentCanControlSpeed && $_RANK.viewPoint === 'student')
+      this.speedBox = this.addSpeedBox()
+    Object.assign(this.keyboardBg, { bgColor: $_color.bgColor, width: this.paddingRight + 100 })
+    this.sprite = this.addChild(new WrittenSum())
+    this.scroll = new Scroll(this.sprite, () => this.questionRenderingComplete())
+  }
+
+  onKeyboardBtnClick(key: KeyboardKey): void {
+    if (this.isReplyLocked) return
+    game.clickAudioPlay()
+    if (key === 'ok') this.confirm(this.reply.text)
+    else this.reply.press(key)
+  }
+
+  /** All has scrolled by, or the time to read is over. */
+  questionRenderingComplete(): void {
+    this.endPresentation()
+    this.btnAgainNode.x = this.room.left + (this.room.width - this.btnAgainNode.width) / 2
+    this.renderingComplete()
+  }
+
+  protected override present(options: ViewStartOptions): void {
+    const { exam } = this
+    const question = exam.questions[exam.current]
+    const { t = '' } = question
+    this.time = options.time ?? this.time
+    this.speed = options.speed ?? this.speed
+    this.isHorizontal = options.isHorizontal ?? this.isHorizontal
+
+    const isDivisibility = /^divide4_[en]$/.test(t)
+    this.keyboardNode.visible = !isDivisibility
+    this.divisible.visible = this.indivisible.visible = isDivisibility
+    this.reply.answers(t)
+    this.speedBox?.init('mental')
+    // The exam's own label would lie under the keypad's hint, which says the same.
+    if (options.labelText) options.labelText.visible = false
+    this.sprite.write(
+      composeQuestion(question, { ...options, isHorizontal: this.isHorizontal }, exam.qparams),
+    )
+    this.showSum()
+    this.showHint(answerHint(question, options.ansDecimal))
+  }
+
+  protected override replay(): void {
+    const { exam } = this
+    const setting = exam.templateSettings[exam.current]
+    if (hasReadingTime(setting)) {
+      exam.onendTimer()
+      exam.onstartTimer(setting.readTimes ?? 0, setting.writeTimes ?? -1)
+    }
+    this.sprite.visible = true
+    this.showSum()
+  }
+
+  protected override endPresentation(): void {
+    this.scroll.end()
+    this.sprite.takeBack()
+  }
+
+  protected override clear(): void {
+    this.endPresentation()
+    this.sprite.clear()
+    this.reply.write('')
+  }
+
+  protected override get verdictPlaces(): { mark: Point; robot: Point } {
+    const { left, width } = this.room
+    const right = left + width
+    return {
+      mark: { x: left + width / 2, y: this.height / 2 },
+      robot: { x: right - 150, y: this.height - 60 },
+    }
+  }
+
+  private get room(): Room {
+    const { exam, width, height, paddingRight } = this
+    const left = Math.max(50, exam.rank?.displayWidth ?? 0)
+    const title = (exam.modeNameNode.top ?? 0) + 38
+    const top = Math.max(100, title, topMargins[$_RANK.gameSettings.gameType ?? ''] ?? 0)
+    return { left, width: width - paddingRight - left - 50, top, height: height - top - 100 }
+  }
+
+  private showSum(): void {
+    const isStill = this.speed === -1 || this.time === -1
+    // A row leaves to the left, a column passes beside the keys.
+    this.keyboardNode.zOrder = this.isHorizontal ? 2 : 1
+    if (this.speedBox) this.speedBox.visible = !isStill
+    if (isStill) this.sprite.standStill(this.room)
+    else this.startScroll()
+  }
+
+  private startScroll(): void {
+    const { sprite, room, isHorizontal } = this
+    this.useOwnPace()
+    const { from, to } = placeScroll(sprite.ink, room, this.height, isHorizontal)
+    sprite.place(from)
+    const duration = Number.isNaN(Number(this.speed)) ? this.time : this.scrollTime
+    this.scroll.start(isHorizontal ? 'x' : 'y', to, duration)
+    if ($_GAME.useHtml && duration > 0 && !isHorizontal && !sprite.hasMark) {
+      const { left, width } = room
+      sprite.giveToShell({ x: left, y: 0, width: width + 50, height: this.height }, duration)
+    }
+  }
+
+  private get scrollTime(): number {
+    const { ink } = this.sprite
+    return this.isHorizontal
+      ? scrollTime(this.time, this.room.width + 50, ink.width)
+      : scrollTime(this.time, this.height, ink.height)
+  }
+
+  private useOwnPace(): void {
+    const seconds = this.speedBox && getSpeedConfig('mental')
+    if (seconds) this.time = 1000 * seconds
+  }
+
+  /** Another pace holds at once. */
+  private speedChange(): void {
+    const { scroll, sprite } = this
+    if (!scroll.isRunning || scroll.timeLeft <= lastMoment) return
+    this.useOwnPace()
+    scroll.changePace(this.scrollTime)
+    if (sprite.isAtShell) sprite.changePaceAtShell(scroll.timeLeft)
+  }
+
+  private divisibleClick(answer: string): void {
+    if (this.isReplyLocked) return
+    game.clickAudioPlay()
+    this.confirm(answer)
+  }
+
+  private addSpeedBox(): SpeedBox {
+    const { keyboardNode, keyboardReplyNode } = this
+    const box = new SpeedBox('mental', { onChange: () => this.speedChange() })
+    const right = clockWidth / keyboardNode.scaleX
+    const scale = (keyboardNode.width - right) / box.width
+    const y = keyboardReplyNode.y - box.height * scale - 8
+    return keyboardNode.addChild(
+      Object.assign(box, { scaleX: scale, scaleY: scale, right, y, visible: false }),
+    )
+  }
+
+  private showHint(text: string | undefined): void {
+    const { keepDecimalsNode, speedBox, keyboardReplyNode } = this
+    keepDecimalsNode.visible = text !== undefined
+    keepDecimalsNode.text = text ?? ''
+    quicklyAdaptfontSize(keepDecimalsNode)
+    const below = speedBox?.visible ? speedBox.y : keyboardReplyNode.y
+    keepDecimalsNode.y = below - keepDecimalsNode.height - 10
+  }
+}

@@ -1,0 +1,31 @@
+import { type Rect, stage, type Text } from '#stage'
+import { GApi } from '../../GApi/GApi.ts'
+
+/** This page's part of a stage length, in pixels. */
+const across = (value: number) => (value * window.innerWidth) / stage.width
+const down = (value: number) => (value * window.innerHeight) / stage.height
+
+interface Scrolling {
+  /** Milliseconds to the end of the way. */
+  time: number
+  scale: number
+  /** From below the area; else on from where the lines are. */
+  init: boolean
+}
+
+/** Lines that the shell draws and scrolls over this page, which slow devices do more smoothly. Nobody waits for it. */
+export const shellLines = {
+  place(area: Rect): void {
+    const { x, y, width, height } = area
+    GApi.post('htmlInitScrollArea', { x: across(x), y: down(y), width: across(width), height: down(height) })
+  },
+
+  scroll({ text, fontSize, color, bold }: Text, scrolling: Scrolling): void {
+    const lines = { type: 'watch-ver', text, fontSize: down(fontSize), color, bold }
+    GApi.post('htmlStartScroll', { ...lines, ...scrolling })
+  },
+
+  hide(): void {
+    GApi.post('htmlHideScroll')
+  },
+}
