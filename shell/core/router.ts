@@ -23,8 +23,10 @@ class Navigation {
     this.original.go(steps)
   }
 
+  /** One step; from a screen that was opened by its address to the home screen. */
   back(eventName = 'back'): void {
-    this.go(-1, eventName)
+    if (window.history.state?.back) this.go(-1, eventName)
+    else void this.replace('/', eventName)
   }
 
   private note(step: string, eventName: string, target: unknown): void {

@@ -1,0 +1,59 @@
+import { onBeforeUnmount, type Ref, ref } from 'vue'
+import { app } from '../../core/app.ts'
+import { GameApi } from '../../core/gameBridge/gameApi.ts'
+import { Lib } from '../../core/lib/index.ts'
+import { router } from '../../core/router.ts'
+import { sessionData } from '../../core/sharedStorage.ts'
+import { useUser } from '../../core/store/index.ts'
+import { Upgrade } from '../../core/update/upgrade.ts'
+import { classroomAddress, type GameChoice, startRecord } from './classroomPage.ts'
+
+/** Runs a game page in the frame: from its launch until the student leaves or starts it anew. */
+export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choice: GameChoice) {
+  const state = ref<'waiting' | 'loading' | 'running' | 'closed'>('waiting')
+  const hasCloseButton = ref(true)
+
+  // The phone stays awake and counts no time, from the first look at the game on.
+  globalThis.phone?.keepAwake?.keepAwake()
+  useUser().antiAddictionStopped = true
+
+  function open(): void {
+    if (!frame.value || state.value !== 'waiting') return
+    state.value = 'loading'
+    Upgrade.stop()
+    GameApi.otherWindow = frame.value.contentWindow
+    GameApi.hooks.gameLoaded = () => {
+      launch(choice).then(() => {
+        state.value = 'running'
+      }, Lib.catchError)
+    }
+    GameApi.hooks.setCloseBtn = isVisible => {
+      // Who practises alone can always stop.
+      if (!choice.demokey) hasCloseButton.value = isVisible
+    }
+    frame.value.src = classroomAddress(choice)
+  }
+
+  function close(): void {
+    if (state.value === 'closed') return
+    state.value = 'closed'
+    GameApi.otherWindow = null
+    Upgrade.start()
+    globalThis.phone?.keepAwake?.allowSleepAgain()
+    useUser().antiAddictionStopped = false
+  }
+
+  onBeforeUnmount(close)
+  return { state, hasCloseButton, open, close }
+}
+
+/** Answers the page's "loaded"; resolves once its first screen is up. */
+async function launch(choice: GameChoice): Promise<void> {
+  // On some iPhones the frame has put an entry of its own into the history.
+  if (app.platform === 'ios' && window.history.state === null) router.go(-1)
+  const handedOver = [GameApi.post('setQuestions', '[]'), GameApi.post('setTemplates', '[]')]
+  const gameParam = sessionData.get('vorpexGameParam')
+  if (gameParam) handedOver.push(GameApi.post('setGameParam', gameParam))
+  await Promise.all(handedOver)
+  await GameApi.post('init', startRecord(choice))
+}
