@@ -1,5 +1,4 @@
 import { isRecord } from '#shell/http/reply'
-import { log } from '#shell/lib/log'
 import type { ExamHost } from '../../exam/contract.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import { parseJson } from '../../state/settings.ts'
@@ -31,10 +30,7 @@ export function inputOrderFor(exam: ExamHost): Promise<InputOrder> {
   if (!order) {
     order = SApi.get_shared_val({ key: 'user-listen-config' }).then(
       ({ val }) => readInputOrder(val),
-      (error: unknown) => {
-        log.warn('[inputOrder] the settings did not come:', error)
-        return readInputOrder(undefined)
-      },
+      () => readInputOrder(undefined),
     )
     orders.set(exam, order)
   }

@@ -86,14 +86,15 @@ function frameOn(Layout: ViewLayout<unknown>) {
 
     /** The exam hands over the text of the reply field when the time to answer is over. */
     confirm(value: string): void {
+      if (this.exam.isAnswerDisabled) return
+      if (value) this.submit(plain(value))
+      else GApi.post('alert', getLang('请输入答案'))
+    }
+
+    /** Has an answer judged, shows what comes of it, and then has the exam go on. */
+    protected submit(answer: string): void {
       const { exam } = this
-      if (exam.isAnswerDisabled) return
-      const text = plain(value)
-      if (!text) {
-        GApi.post('alert', getLang('请输入答案'))
-        return
-      }
-      const reply = exam.confirm(text, this.isExact)
+      const reply = exam.confirm(answer, this.isExact)
       if (!reply) return
       this.btnAgainNode.visible = false
       this.endPresentation()

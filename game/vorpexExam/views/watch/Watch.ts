@@ -175,7 +175,8 @@ export class Watch extends questionView(watchUI) {
   }
 
   private divisibleClick(answer: string): void {
-    if (this.isReplyLocked) return
+    // Who only looks on can't use the keypad, nor what stands in its place.
+    if (this.isReplyLocked || !this.keyboardNode.mouseEnabled) return
     game.clickAudioPlay()
     this.confirm(answer)
   }
