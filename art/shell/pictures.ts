@@ -1,6 +1,7 @@
 import { abacus } from '../draw/bead.ts'
 import { clear, lighter, mix, palette } from '../draw/colour.ts'
 import { elf } from '../draw/elf.ts'
+import { emoji } from '../draw/emoji.ts'
 import { head, type RobotColours, type RobotPose } from '../draw/robot.ts'
 import { bush, cloud, flower, hill, tree } from '../draw/scenery.ts'
 import { at, circle, down, ellipse, path, range, rect, round, stroke, tag } from '../draw/svg.ts'
@@ -97,6 +98,9 @@ const avatars: [RobotColours, RobotPose['eyes'], string][] = [
   [{ shell: '#ffb27a', ears: '#b5512a' }, 'happy', '#a5dcf0'],
 ]
 
+/** Signs on the home screen's buttons and rooms. */
+const signs = ['abacus', 'trophy', 'stopwatch', 'gear', 'star']
+
 /** A robot's portrait that may be cut to a disc. */
 const avatar = ([colours, eyes, ground]: (typeof avatars)[number]): string =>
   [
@@ -123,5 +127,6 @@ export const shellPictures = [
   picture('img/close.svg', 48, 48, stroke('M14 14L34 34M34 14L14 34', '#909399', 5)),
   picture('img/loading.svg', 120, 120, spinner()),
   picture('img/bubble.png', 300, 120, bubble()),
+  ...signs.map(name => picture(`img/${name}.svg`, 96, 96, emoji(name, 0, 0, 96))),
   ...avatars.map((one, i) => picture(`avatar/robot/avatar_${i + 1}.png`, 250, 250, avatar(one))),
 ]

@@ -1,0 +1,30 @@
+import { Api } from '../../../core/api/index.ts'
+import { persistentData } from '../../../core/sharedStorage.ts'
+import type { SpeedPresets } from './presets.ts'
+
+/** The student's own presets; any other number is that of a contest with presets of its own. */
+export const ownPresets = -1
+
+const placesOf = (matchId: number) =>
+  matchId > ownPresets
+    ? ({ cloud: `user-speed-config-${matchId}`, device: `speedConfig-${matchId}` } as const)
+    : ({ cloud: 'user-speed-config', device: 'speedConfig' } as const)
+
+/**
+ * Copies the presets from the cloud to the device, from where a game gets them, and hands them over.
+ * Who has stored none must not play with those of the student before.
+ */
+export async function copySpeedPresets(matchId = ownPresets): Promise<unknown> {
+  const { cloud, device } = placesOf(matchId)
+  const { val } = await Api.Common.getData({ key: cloud })
+  if (val) persistentData.set(device, val)
+  else persistentData.remove(device)
+  return persistentData.read(device)
+}
+
+export async function saveSpeedPresets(matchId: number, presets: SpeedPresets): Promise<void> {
+  const { cloud, device } = placesOf(matchId)
+  const val = JSON.stringify(presets)
+  await Api.Common.setData({ key: cloud, val })
+  persistentData.set(device, val)
+}
