@@ -14,6 +14,8 @@ export default defineConfig({
   build: {
     target: 'es2022',
     assetsDir: 'code',
+    // The renderer alone is larger than what is warned of by default.
+    chunkSizeWarningLimit: 1000,
     rolldownOptions: {
       input: {
         shell: page('index.html'),

@@ -1,6 +1,6 @@
 import { test as base, type Page } from '@playwright/test'
-import { preview } from 'vite'
 import { startService } from '../service/main.ts'
+import { servePages } from '../tools/pages.ts'
 import { nextFree } from '../tools/ports.ts'
 
 /** Each worker of the test run has a service and a server of the built pages to itself. */
@@ -20,14 +20,10 @@ export const test = base.extend<object, { site: Site }>({
       const address = `http://localhost:${port}`
       const demoPassword = 'abacus'
       const service = await startService({ port: 0, pageOrigins: [address], demoPassword })
-      // The page settings read the port from here.
-      process.env.SERVICE_PORT = String(service.port)
-      const pages = await preview({
-        preview: { port, strictPort: true, host: 'localhost' },
-        logLevel: 'warn',
-      })
+      const pages = await servePages(port, service.port)
       await use({ address: `${address}/`, service: `http://127.0.0.1:${service.port}/`, demoPassword })
-      await pages.close()
+      pages.close()
+      pages.closeAllConnections()
       await service.close()
     },
     { scope: 'worker' },

@@ -10,7 +10,7 @@ export function chromiumPath(env: NodeJS.ProcessEnv = process.env): string | und
   return folders.flatMap(folder => names.map(name => join(folder, name))).find(isExecutable)
 }
 
-function isExecutable(path: string): boolean {
+export function isExecutable(path: string): boolean {
   try {
     accessSync(path, constants.X_OK)
     return true

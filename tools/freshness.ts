@@ -1,10 +1,12 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync, mkdirSync, readdirSync, statSync, utimesSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
+import { stop } from './stop.ts'
 
-/** A step of the build: run again only when one of its sources is newer than its last run. */
+/** A step of the build: run again only when a source is newer than its last run, or the result is gone. */
 interface Step {
   what: string
+  result: string
   stamp: string
   sources: string[]
   script: string[]
@@ -12,6 +14,7 @@ interface Step {
 
 const assets: Step = {
   what: 'pictures and sounds',
+  result: 'build/assets',
   stamp: 'build/assets.stamp',
   sources: ['art', 'service/speech', 'package-lock.json'],
   script: ['tools/run.mjs', 'art'],
@@ -19,6 +22,7 @@ const assets: Step = {
 
 const pages: Step = {
   what: 'pages',
+  result: 'dist/index.html',
   stamp: 'build/pages.stamp',
   sources: [
     ...['shell', 'game', 'stage', 'phone', 'index.html', 'blank.html'],
@@ -37,16 +41,13 @@ export function buildAll(): void {
   build(pages)
 }
 
-function build({ what, stamp, sources, script }: Step): void {
-  const last = existsSync(stamp) ? statSync(stamp).mtimeMs : 0
+function build({ what, result, stamp, sources, script }: Step): void {
+  const last = existsSync(result) && existsSync(stamp) ? statSync(stamp).mtimeMs : 0
   if (Math.max(...sources.map(newest)) <= last) return
   console.log(`Building ${what} ...`)
   const started = new Date()
   const { status } = spawnSync(process.execPath, script, { stdio: 'inherit' })
-  if (status !== 0) {
-    console.error(`The ${what} could not be built; the reason stands above.`)
-    process.exit(1)
-  }
+  if (status !== 0) stop(`The ${what} could not be built; the reason stands above.`)
   mkdirSync(dirname(stamp), { recursive: true })
   writeFileSync(stamp, '')
   // Dated to the start, so that a source saved while the step ran counts as new next time.

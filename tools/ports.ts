@@ -1,4 +1,8 @@
 import { createServer } from 'node:net'
+import { stop } from './stop.ts'
+
+const lowestUnreserved = 1024
+const highest = 65535
 
 /** Whether nothing listens on the port, on any of this machine's own addresses. */
 export async function isFree(port: number): Promise<boolean> {
@@ -9,7 +13,7 @@ export async function isFree(port: number): Promise<boolean> {
 }
 
 export async function nextFree(port: number): Promise<number> {
-  while (!(await isFree(port))) port++
+  while (port > highest || !(await isFree(port))) port = port < highest ? port + 1 : lowestUnreserved
   return port
 }
 
@@ -27,7 +31,6 @@ export function portSetting(name: string, fallback: number): number {
   const text = process.env[name]
   if (!text) return fallback
   const port = Number(text)
-  if (Number.isInteger(port) && port > 0 && port < 65536) return port
-  console.error(`${name} must be a port number from 1 to 65535, not "${text}".`)
-  process.exit(1)
+  if (Number.isInteger(port) && port > 0 && port <= highest) return port
+  stop(`${name} must be a port number from 1 to ${highest}, not "${text}".`)
 }

@@ -20,6 +20,7 @@ if (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lo
     stdio: 'inherit',
     shell: process.platform === 'win32',
   })
+  if (npm.error) fail('npm is missing: install it with Node (nodejs.org) and try again.')
   if (npm.status !== 0) fail('The packages could not be installed; npm says why above.')
 }
 

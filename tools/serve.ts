@@ -1,39 +1,38 @@
-import { createServer, preview } from 'vite'
 import { startService } from '../service/main.ts'
 import { isFree, nextFree, portSetting } from './ports.ts'
+import { stop } from './stop.ts'
 
-/** Starts the local service and serves the pages beside it until Ctrl+C. */
-export async function serve(pages: 'built' | 'hot reload'): Promise<void> {
-  const port = portSetting('PORT', 8080)
-  if (!(await isFree(port))) stop(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`)
-
-  const wanted = portSetting('SERVICE_PORT', 0)
-  if (wanted && !(await isFree(wanted)))
-    stop(`SERVICE_PORT ${wanted} is taken; leave it out to take a free one.`)
-  const servicePort = wanted || (await nextFree(port + 10))
-
-  const demoPassword = process.env.DEMO_PASSWORD || 'abacus'
-  await startService({
-    port: servicePort,
-    pageOrigins: ['localhost', '127.0.0.1', '[::1]'].map(host => `http://${host}:${port}`),
-    demoPassword,
-  })
-
-  // The page settings read the port from here.
-  process.env.SERVICE_PORT = String(servicePort)
-  const place = { port, strictPort: true, host: 'localhost' }
-  if (pages === 'built') await preview({ preview: place, logLevel: 'warn' })
-  else await (await createServer({ server: place, logLevel: 'info' })).listen()
-
-  console.log(`
-  The pages:     http://localhost:${port}/
-  Sign in as:    demo, password ${demoPassword}
-  Codes, rooms:  http://127.0.0.1:${servicePort}/demo/
-  To stop:       Ctrl+C
-`)
+export interface Ports {
+  pages: number
+  service: number
 }
 
-function stop(sentence: string): never {
-  console.error(sentence)
-  process.exit(1)
+/** Takes the ports that the environment names, else free ones; `command` is what to type for another try. */
+export async function choosePorts(command: string): Promise<Ports> {
+  const pages = portSetting('PORT', 8080)
+  if (!(await isFree(pages))) {
+    stop(`Port ${pages} is taken. Choose another one: PORT=${await nextFree(pages + 1)} ${command}`)
+  }
+  const service = portSetting('SERVICE_PORT', 0) || (await nextFree(pages + 10))
+  if (service === pages || !(await isFree(service))) {
+    stop(`SERVICE_PORT ${service} is taken; leave it out to take a free one.`)
+  }
+  return { pages, service }
+}
+
+/** Starts the local service and the pages beside it, until Ctrl+C. */
+export async function serve(
+  { pages, service }: Ports,
+  servePages: (port: number, servicePort: number) => Promise<unknown>,
+): Promise<void> {
+  const demoPassword = process.env.DEMO_PASSWORD || 'abacus'
+  const pageOrigins = ['localhost', '127.0.0.1'].map(host => `http://${host}:${pages}`)
+  await startService({ port: service, pageOrigins, demoPassword })
+  await servePages(pages, service)
+  console.log(`
+  The pages:     http://localhost:${pages}/
+  Sign in as:    demo, password ${demoPassword}
+  Codes, rooms:  http://127.0.0.1:${service}/demo/
+  To stop:       Ctrl+C
+`)
 }

@@ -1,5 +1,7 @@
 import { buildAll } from './freshness.ts'
-import { serve } from './serve.ts'
+import { servePages } from './pages.ts'
+import { choosePorts, serve } from './serve.ts'
 
+const ports = await choosePorts('npm start')
 buildAll()
-await serve('built')
+await serve(ports, servePages)

@@ -1,4 +1,5 @@
 import { spawnSync } from 'node:child_process'
+import { stop } from './stop.ts'
 
 /** A headline, then the package's command and its arguments. */
 export type Step = [headline: string, command: string, ...args: string[]]
@@ -18,10 +19,7 @@ export function runAll(steps: Step[]): void {
       stdio: 'inherit',
       shell: process.platform === 'win32',
     })
-    if (status !== 0) {
-      console.error(`${headline}: failed`)
-      process.exit(1)
-    }
+    if (status !== 0) stop(`${headline}: failed`)
     console.log(`   ${((Date.now() - started) / 1000).toFixed(1)} s`)
   }
 }
