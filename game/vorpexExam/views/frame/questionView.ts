@@ -47,16 +47,14 @@ function frameOn(Layout: ViewLayout<unknown>) {
     protected abstract get verdictPlaces(): { mark: Point; robot: Point }
 
     start(options: ViewStartOptions): void {
+      // The panel of a duel game takes the questions.
+      if (this.exam.gameAction) return
       this.answerMode = options.answerMode ?? this.answerMode
       this.canShowAgainTime = options.showAgainTime ?? this.canShowAgainTime
-      this.show()
-      this.present(options)
-    }
-
-    show(): void {
-      if (this.exam.gameAction) return
       this.zOrder = 0
       this.visible = true
+      this.unlockReply()
+      this.present(options)
     }
 
     hide(): void {
@@ -73,7 +71,6 @@ function frameOn(Layout: ViewLayout<unknown>) {
       }
       this.doAgainTime = 0
       this.canDoAgain = true
-      this.unlockReply()
     }
 
     lockReply(): void {

@@ -1,4 +1,4 @@
-import type { Point } from '#stage'
+import { Panel, type Point } from '#stage'
 import type { ExamHost, KeyboardKey, ViewStartOptions } from '../../exam/contract.ts'
 import { hasReadingTime } from '../../exam/countdowns.ts'
 import { initUIAndLanguage, scaleKeyboard } from '../../exam/theming.ts'
@@ -31,10 +31,13 @@ const lastMoment = 100
 /** Shows a sum to read, still or scrolling by, and takes the answer on the keypad. */
 export class Watch extends questionView(watchUI) {
   readonly sprite: WrittenSum
+  /** There when students choose how fast sums scroll. */
+  readonly speedBox: SpeedBox | undefined
   paddingRight = this.keyboardNode.width
+  /** A row that scrolls out of the room doesn't show between the ranking's names. */
+  private readonly window = this.addChild(new Panel())
   private readonly reply = new Reply(this, this.exam)
   private readonly scroll: Scroll
-  readonly speedBox: SpeedBox | undefined
 
   /** Milliseconds that a scrolling sum needs across the room. */
   private time = 3000
@@ -52,7 +55,7 @@ export class Watch extends questionView(watchUI) {
     if ($_RANK.gameSettings.studentCanControlSpeed && $_RANK.viewPoint === 'student')
       this.speedBox = this.addSpeedBox()
     Object.assign(this.keyboardBg, { bgColor: $_color.bgColor, width: this.paddingRight + 100 })
-    this.sprite = this.addChild(new WrittenSum())
+    this.sprite = this.window.addChild(new WrittenSum())
     this.scroll = new Scroll(this.sprite, () => this.questionRenderingComplete())
   }
 
@@ -66,7 +69,7 @@ export class Watch extends questionView(watchUI) {
   /** All has scrolled by, or the time to read is over. */
   questionRenderingComplete(): void {
     this.endPresentation()
-    this.btnAgainNode.x = this.room.left + (this.room.width - this.btnAgainNode.width) / 2
+    this.btnAgainNode.x = this.paddingLeft + (this.room.width - this.btnAgainNode.width) / 2
     this.renderingComplete()
   }
 
@@ -115,24 +118,28 @@ export class Watch extends questionView(watchUI) {
   }
 
   protected override get verdictPlaces(): { mark: Point; robot: Point } {
-    const { left, width } = this.room
-    const right = left + width
+    const { paddingLeft: left, room, height } = this
     return {
-      mark: { x: left + width / 2, y: this.height / 2 },
-      robot: { x: right - 150, y: this.height - 60 },
+      mark: { x: left + room.width / 2, y: height / 2 },
+      robot: { x: left + room.width - 150, y: height - 60 },
     }
   }
 
+  /** What the ranking takes up. */
+  get paddingLeft(): number {
+    return Math.max(50, this.exam.rank?.displayWidth ?? 0)
+  }
+
   private get room(): Room {
-    const { exam, width, height, paddingRight } = this
-    const left = Math.max(50, exam.rank?.displayWidth ?? 0)
+    const { exam, width, height, paddingLeft, paddingRight } = this
     const title = (exam.modeNameNode.top ?? 0) + 38
     const top = Math.max(100, title, topMargins[$_RANK.gameSettings.gameType ?? ''] ?? 0)
-    return { left, width: width - paddingRight - left - 50, top, height: height - top - 100 }
+    return { width: width - paddingRight - paddingLeft - 50, top, height: height - top - 100 }
   }
 
   private showSum(): void {
     const isStill = this.speed === -1 || this.time === -1
+    Object.assign(this.window, { x: this.paddingLeft, width: this.room.width + 50, height: this.height })
     // A row leaves to the left, a column passes beside the keys.
     this.keyboardNode.zOrder = this.isHorizontal ? 2 : 1
     if (this.speedBox) this.speedBox.visible = !isStill
@@ -148,8 +155,7 @@ export class Watch extends questionView(watchUI) {
     const duration = Number.isNaN(Number(this.speed)) ? this.time : this.scrollTime
     this.scroll.start(isHorizontal ? 'x' : 'y', to, duration)
     if ($_GAME.useHtml && duration > 0 && !isHorizontal && !sprite.hasMark) {
-      const { left, width } = room
-      sprite.giveToShell({ x: left, y: 0, width: width + 50, height: this.height }, duration)
+      sprite.giveToShell(this.window, duration)
     }
   }
 

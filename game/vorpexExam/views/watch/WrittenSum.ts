@@ -62,8 +62,8 @@ export class WrittenSum extends Box {
 
   /** In the middle of the room. A long row is broken at its signs. */
   standStill(room: Room): void {
-    const { line, ink } = this
-    if (line.text.includes('\n') || ink.width <= room.width) {
+    const { line, ink, hasMark } = this
+    if (hasMark || line.text.includes('\n') || ink.width <= room.width) {
       this.place(placeStill(ink, room))
       return
     }

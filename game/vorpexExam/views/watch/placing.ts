@@ -1,8 +1,7 @@
 import type { Rect } from '#stage'
 
-/** The room for a question: between the ranking and the keypad, below the title. */
+/** The room for a question, from the ranking to the keypad and below the title; places count from its left edge. */
 export interface Room {
-  left: number
   width: number
   top: number
   height: number
@@ -19,7 +18,7 @@ export function placeStill(ink: Rect, room: Room): Place {
   const scale = Math.min(1, room.width / ink.width, room.height / ink.height)
   return {
     scale,
-    x: room.left + room.width / 2 - (ink.x + ink.width / 2) * scale,
+    x: room.width / 2 - (ink.x + ink.width / 2) * scale,
     y: room.top + room.height / 2 - (ink.y + ink.height / 2) * scale,
   }
 }

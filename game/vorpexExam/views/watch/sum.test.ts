@@ -37,19 +37,19 @@ test('long rows break at their signs, however often they are laid out', () => {
   expect(spaced(once)).toBe(once)
 })
 
-const room = { left: 400, width: 700, top: 100, height: 880 }
+const room = { width: 700, top: 100, height: 880 }
 
 test.each([
-  ['a small sum stays as it is', { x: 0, y: 0, width: 300, height: 200 }, { scale: 1, x: 600, y: 440 }],
-  ['a wide one shrinks', { x: -100, y: 0, width: 1400, height: 200 }, { scale: 0.5, x: 450, y: 490 }],
-  ['a high one too', { x: 0, y: 0, width: 300, height: 1760 }, { scale: 0.5, x: 675, y: 100 }],
+  ['a small sum stays as it is', { x: 0, y: 0, width: 300, height: 200 }, { scale: 1, x: 200, y: 440 }],
+  ['a wide one shrinks', { x: -100, y: 0, width: 1400, height: 200 }, { scale: 0.5, x: 50, y: 490 }],
+  ['a high one too', { x: 0, y: 0, width: 300, height: 1760 }, { scale: 0.5, x: 275, y: 100 }],
 ])('%s', (_, ink, place) => {
   expect(placeStill(ink, room)).toEqual(place)
 })
 
 test('a sum scrolls from the edge of its room until it is out of sight', () => {
   const ink = { x: -100, y: 0, width: 400, height: 580 }
-  expect(placeScroll(ink, room, 1080, false)).toEqual({ from: { scale: 1, x: 650, y: 1080 }, to: -580 })
-  expect(placeScroll(ink, room, 1080, true)).toEqual({ from: { scale: 1, x: 650, y: 250 }, to: -300 })
+  expect(placeScroll(ink, room, 1080, false)).toEqual({ from: { scale: 1, x: 250, y: 1080 }, to: -580 })
+  expect(placeScroll(ink, room, 1080, true)).toEqual({ from: { scale: 1, x: 250, y: 250 }, to: -300 })
   expect(Math.round(scrollTime(3000, 1080, 580))).toBe(4611)
 })
