@@ -11,10 +11,17 @@ export function fontSizeChangeByBitAuto(
 ): number {
   const isButton = node instanceof Button
   if (FONT_TYPE === 'CN' && !options.isAcceptCN) return isButton ? node.labelSize : node.fontSize
-  const fit = fitText(text, size, options.max_width ?? node.width, options)
+  const width = options.max_width ?? node.width
+  const fit = fitText(text, size, width, options)
   const shown = isButton ? node.label : node.text
   const next = fit.lines && !shown.includes('\n') ? fit.lines.join('\n') : shown
-  if (isButton) Object.assign(node, { label: next, labelSize: fit.size })
-  else Object.assign(node, { text: next, fontSize: fit.size })
-  return fit.size
+  if (isButton) {
+    Object.assign(node, { label: next, labelSize: fit.size })
+    return fit.size
+  }
+  Object.assign(node, { text: next, fontSize: fit.size })
+  // Bold and Cyrillic letters are wider than the count of letters tells.
+  const share = typeof text === 'string' ? width / node.textWidth : 1
+  if (share < 1) node.fontSize = Math.max(Math.floor(fit.size * share), options.min_size ?? 0)
+  return node.fontSize
 }

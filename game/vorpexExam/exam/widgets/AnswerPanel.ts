@@ -1,18 +1,55 @@
-import { Box, Label, stage } from '#stage'
+import { pool, stage } from '#stage'
+import { getLang } from '../../lang.ts'
+import { $_configs } from '../../state/address.ts'
 import { $_color } from '../../state/theme.ts'
+import { fontSizeChangeByBitAuto } from '../../Util/fontSize.ts'
+import { answerPanelUI } from '../../ui/hud.ts'
+import { Abacus } from '../../views/abacus/Abacus.ts'
+
+const digitSize = 300
 
 /** Shows the answer to a question over the whole stage, as digits or on an abacus. */
-export class AnswerPanel extends Box {
-  private readonly label = this.addChild(new Label())
+export class AnswerPanel extends answerPanelUI {
+  private abacus: Abacus | undefined
 
   constructor() {
     super()
-    const { width, height } = stage
-    Object.assign(this.label, { width, height, align: 'center', valign: 'middle' })
-    Object.assign(this.label, { fontSize: 200, color: $_color.textColor, bgColor: $_color.bgColor })
+    this.width = stage.width
+    this.norvelbg.bgColor = $_color.bgColor
+    this.questionTextNode.color = $_color.textColor
+    this.answerTextLabel.text = getLang('答案')
+    if ($_configs.bgcolorType === 1) this.answerTextLabel.color = '#1f8a3a'
   }
 
-  init(_type: 'digit' | 'bead', answer: string): void {
-    this.label.text = answer
+  init(type: 'digit' | 'bead', answer: string, beadColor = ''): void {
+    this.questionTextNode.visible = type === 'digit'
+    this.beadNode.visible = type === 'bead'
+    if (type === 'digit') {
+      const max_width = 0.8 * stage.width
+      fontSizeChangeByBitAuto(this.questionTextNode, answer, digitSize, { isAcceptCN: true, max_width })
+      this.questionTextNode.text = answer
+    } else this.showBeads(answer, beadColor)
+  }
+
+  override destroy(): void {
+    this.putBack()
+    super.destroy()
+  }
+
+  private showBeads(answer: string, beadColor: string): void {
+    this.putBack()
+    const abacus = this.beadNode.addChild(pool.take('abacus', () => new Abacus()))
+    this.abacus = abacus
+    abacus.init(answer, answer.startsWith('-'), beadColor)
+    const scale = Math.min((0.9 * stage.width) / abacus.contentWidth, 1)
+    const x = (stage.width - scale * abacus.contentWidth) / 2
+    Object.assign(this.beadNode, { scaleX: scale, scaleY: scale, x })
+  }
+
+  private putBack(): void {
+    if (!this.abacus) return
+    this.abacus.clear()
+    pool.give('abacus', this.abacus.removeSelf())
+    this.abacus = undefined
   }
 }

@@ -1,19 +1,154 @@
-import { Box, Label } from '#stage'
-import type { RankedStudent } from '../../state/round.ts'
+import { ease, stage, timers, tweens } from '#stage'
+import { $_RANK, $_USER, type RankedStudent } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
+import { rank01UI } from '../../ui/ranking.ts'
+import {
+  isWithin,
+  panelScale,
+  type RankMove,
+  rankMoves,
+  type Span,
+  spanInView,
+  studentSpan,
+} from '../rankPlaces.ts'
+import { quicklyAdaptfontSize } from '../translation.ts'
+import { RankItem } from './RankItem.ts'
 
-/** The live ranking at the left edge. */
-export class Rank01 extends Box {
-  private readonly label = this.addChild(new Label())
+const enterTime = 600
+const enterPause = 50
+const reserve = 8
+const rowsAtOnce = 2
 
-  constructor(private readonly rows: readonly RankedStudent[]) {
+/**
+ * The live ranking at the left edge. However many players there are, only the rows that can be seen exist; one that
+ * leaves is used again for the next that comes.
+ */
+export class Rank01 extends rank01UI {
+  /** By player. */
+  private readonly items = new Map<number, RankItem>()
+  /** Rows out of sight, the longest unused first. One that comes back for its own player needs no new texts. */
+  private readonly spare = new Map<number, RankItem>()
+  /** Ranks by player, as the rows show them. */
+  private readonly ranks = new Map<number, number>()
+  /** What the rows don't show yet. */
+  private waiting: RankMove[] = []
+  private span: Span
+  private readonly isTeacherView = $_RANK.viewPoint === 'teacher'
+
+  /** `select` hears which player the teacher taps. */
+  constructor(
+    private readonly rows: readonly RankedStudent[],
+    top = 0,
+    private readonly select?: (id: number) => void,
+  ) {
     super()
-    Object.assign(this.label, { fontSize: 24, leading: 12, color: $_color.baseLabelColor })
+    this.y = top
+    const scale = panelScale(rows.length, top, stage)
+    this.scaleX = this.scaleY = scale
+    this.height = this.vPanel.height = (stage.height - top) / scale
+    this.hLabel.height = Math.max(this.vPanel.height, 72 * rows.length)
+    for (const label of [this.myrankText, this.myrankLabel, this.rightLabel, this.wrongLabel])
+      label.color = $_color.baseLabelColor
+    quicklyAdaptfontSize(this.myrankText)
+    this.myrankLabel.x = this.myrankText.textWidth + 4
+
+    const { scroll } = this.vPanel
+    if (scroll) Object.assign(scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
+    this.myrankBox.visible = !this.isTeacherView
+    this.vPanel.mouseEnabled = this.isTeacherView
+    this.span = this.isTeacherView
+      ? this.spanInView()
+      : studentSpan(this.vPanel.height, $_RANK.groupCount > 1)
+    if (this.isTeacherView) timers.everyTick(this, this.follow)
     this.renewData()
+    this.showNext(this.waiting.length)
+    this.enter()
+    // Made ahead, since making a row takes longer than a busy frame has time for.
+    const next = rows
+      .slice(this.items.size, this.items.size + reserve)
+      .map(({ id, rank }) => this.take(id, rank))
+    for (const item of next) this.release(item)
   }
 
+  /** Brings counters and rows in line with the ranking. */
   renewData(): void {
-    const lines = this.rows.slice(0, 14).map(({ rank, name, score }) => `${rank}  ${name}  ${score}`)
-    this.label.text = lines.join('\n')
+    const own = this.rows.find(({ id }) => id === $_USER.id)
+    if (own) {
+      this.myrankLabel.text = String(own.rank)
+      this.rightLabel.text = String(own.right)
+      this.wrongLabel.text = String(own.wrong)
+    }
+    this.waiting = rankMoves(this.rows, this.ranks, this.span)
+    const late = new Set(this.waiting.map(({ row }) => row))
+    for (const row of this.rows) if (!late.has(row)) this.ranks.set(row.id, row.rank)
+    timers.everyTick(this, this.showNext)
+  }
+
+  /** A few rows a frame: a slow phone can't write the texts of a whole class within one. */
+  private showNext(count = rowsAtOnce): void {
+    for (const move of this.waiting.splice(0, count)) this.show(move)
+    if (this.waiting.length === 0) timers.clear(this, this.showNext)
+  }
+
+  private show({ row, from, to }: RankMove): void {
+    this.ranks.set(row.id, row.rank)
+    const item = this.items.get(row.id) ?? this.take(row.id, from)
+    item.setVal(row)
+    if (from === to) return
+    const stays = isWithin(to, this.span)
+    item.moveTo(to, Number(stays), () => stays || this.release(item))
+  }
+
+  private take(id: number, rank: number): RankItem {
+    const [longest] = this.spare.keys()
+    const before = this.spare.has(id) ? id : longest
+    const item = this.spare.get(before) ?? this.vPanel.addChild(this.newItem())
+    this.spare.delete(before)
+    item.id = id
+    item.visible = true
+    item.standAt(rank, Number(isWithin(rank, this.span)))
+    this.items.set(id, item)
+    return item
+  }
+
+  private release(item: RankItem): void {
+    item.visible = false
+    this.items.delete(item.id)
+    this.spare.set(item.id, item)
+  }
+
+  private newItem(): RankItem {
+    const item = new RankItem()
+    if (!this.isTeacherView) return item
+    item.on('click', this, () => this.select?.(item.id))
+    item.on('mouseover', this, this.point, ['pointer'])
+    return item.on('mouseout', this, this.point, ['default'])
+  }
+
+  private point(cursor: string): void {
+    stage.cursor = cursor
+  }
+
+  /** The rows swing in from the left, one after the other. */
+  private enter(): void {
+    for (const [k, item] of [...this.items.values()].entries()) {
+      item.x = -300
+      tweens.to<RankItem>(item, { x: 0 }, enterTime, { ease: ease.backOut, delay: k * enterPause })
+    }
+  }
+
+  private spanInView(): Span {
+    return spanInView(this.vPanel.scroll?.value ?? 0, this.vPanel.height)
+  }
+
+  /** Scrolling brings other rows into view. */
+  private follow(): void {
+    const span = this.spanInView()
+    if (span.join() === this.span.join()) return
+    this.span = span
+    for (const item of [...this.items.values()]) {
+      if (!isWithin(this.ranks.get(item.id) ?? 0, span)) this.release(item)
+    }
+    this.renewData()
   }
 }

@@ -1,0 +1,75 @@
+import { ease, tweens } from '#stage'
+import type { Tween } from '#stage/tweens'
+import { getLang } from '../../lang.ts'
+import { $_RANK, $_USER, type RankedStudent } from '../../state/round.ts'
+import { rankItemUI } from '../../ui/ranking.ts'
+import { placeOf, rowColor } from '../rankPlaces.ts'
+import { quicklyAdaptfontSize } from '../translation.ts'
+import { showFace } from './face.ts'
+
+const moveTime = 300
+
+const outline = [
+  [0, 0],
+  [576, 0],
+  [585, 2],
+  [588, 8],
+  [574, 42],
+  [569, 48],
+  [560, 50],
+  [0, 50],
+].map(([x, y]) => ({ x, y }))
+
+/** A player's row in the live ranking. */
+export class RankItem extends rankItemUI {
+  /** Whose row it is now. */
+  id = 0
+  private color = ''
+  private way: Tween | undefined
+
+  constructor() {
+    super()
+    quicklyAdaptfontSize(this.scoreLabel)
+    this.score.x = this.scoreLabel.x + this.scoreLabel.textWidth + 2
+  }
+
+  setVal(row: RankedStudent): void {
+    const { id, name, avatar, right, wrong, score, rank } = row
+    const isOwn = id === $_USER.id
+    this.ownFrame.visible = isOwn
+    const shownName = isOwn && $_RANK.mode !== 'test' ? `${name}${getLang('(我)')}` : name
+    if (shownName !== this.nameLabel.text) {
+      this.nameLabel.text = shownName
+      quicklyAdaptfontSize(this.nameLabel, { isAcceptCN: true, autoWarp: false })
+    }
+    showFace(this.headImg, avatar)
+    this.rightLabel.text = String(right)
+    this.wrongLabel.text = String(wrong)
+    this.rank.text = String(rank)
+    this.score.text = String(score)
+    this.paint(rowColor(row, $_RANK.groupCount > 1))
+  }
+
+  private paint(color: string): void {
+    if (color === this.color) return
+    this.color = color
+    this.bg.draw.clear().polygon(outline, color)
+  }
+
+  /** Stands at a rank's place from now on. */
+  standAt(rank: number, alpha: number): void {
+    this.way?.stop()
+    Object.assign(this, this.endsAt(rank, alpha))
+  }
+
+  /** Glides to a rank's place. */
+  moveTo(rank: number, alpha: number, done?: () => void): void {
+    this.way?.stop()
+    this.way = tweens.to<RankItem>(this, this.endsAt(rank, alpha), moveTime, { ease: ease.cubicOut, done })
+  }
+
+  private endsAt(rank: number, alpha: number) {
+    const { y, scale } = placeOf(rank, $_RANK.groupCount > 1)
+    return { y, alpha, scaleX: scale, scaleY: scale }
+  }
+}

@@ -1,0 +1,58 @@
+import { layout } from '#stage'
+
+const digits = {
+  ...{ width: 40, height: 34, font: 'SimHei', fontSize: 30, bold: true, color: '#000000' },
+  valign: 'middle',
+} as const
+
+/** The round's clock: minutes and seconds on a small plate. */
+export const clockUI = layout({
+  type: 'Dialog',
+  props: { width: 100, height: 58 },
+  child: [
+    { type: 'Image', props: { var: 'bg', skin: 'img/clock.png', width: 100, height: 58 } },
+    {
+      type: 'Box',
+      props: { var: 'timerBox', width: 89, height: 34, anchorX: 0.5, anchorY: 0.5, x: 50, y: 32 },
+      child: [
+        { type: 'Label', props: { ...digits, var: 'minute', x: -40, width: 80, align: 'right' } },
+        { type: 'Label', props: { ...digits, x: 40, width: 9, align: 'center', text: ':' } },
+        { type: 'Label', props: { ...digits, var: 'second', x: 49 } },
+      ],
+    },
+  ],
+})
+
+/** Shows an answer to the whole class. */
+export const answerPanelUI = layout({
+  type: 'View',
+  props: { width: 1920, height: 1080, mouseEnabled: true },
+  child: [
+    { type: 'Label', props: { var: 'norvelbg', left: 0, right: 0, top: 0, bottom: 0 } },
+    {
+      type: 'Label',
+      props: {
+        var: 'answerTextLabel',
+        ...{ top: 116, centerX: 0 },
+        ...{ font: 'SimHei', fontSize: 120, bold: true, color: '#14ff00' },
+      },
+    },
+    {
+      type: 'Text',
+      props: { var: 'questionTextNode', y: 281, centerX: 0, fontSize: 300, align: 'center' },
+    },
+    { type: 'Box', props: { var: 'beadNode', y: 281, visible: false } },
+  ],
+})
+
+const line = { left: 0, right: 0, font: 'SimHei', fontSize: 110, align: 'center' } as const
+
+/** Announces a run of questions. */
+export const noticeUI = layout({
+  type: 'View',
+  props: { width: 1920, height: 1080 },
+  child: [
+    { type: 'Label', props: { ...line, var: 'modeNameNode', top: 300 } },
+    { type: 'Label', props: { ...line, var: 'countDownNode', top: 500 } },
+  ],
+})
