@@ -12,19 +12,16 @@ export interface PhoneBridge {
   readonly statusBar?: { hide(): void }
   readonly fullScreen?: { immersiveMode(): void }
   readonly keepAwake?: { keepAwake(): void; allowSleepAgain(): void }
-  readonly orientation?: { lock(to: 'landscape' | 'portrait'): Promise<void>; unlock(): void }
   readonly geolocation?: Pick<Geolocation, 'getCurrentPosition'>
   readonly inAppBrowser?: { open(address: string): void }
   readonly app?: { exit(): void }
   readonly media?: { create(address: string, listener: MediaListener): MediaPlayer }
   readonly hotUpdate?: HotUpdate
-  readonly custom?: CustomPlugin
 }
 
 export interface Device {
   /** Empty on phones that tell it only through `getUuid`. */
   uuid: string
-  readonly available: boolean
   readonly model: string
   readonly platform: string
   readonly version: string
@@ -71,14 +68,6 @@ export interface HotUpdate {
   /** JSON text `{ error?: UpdateReport, data? }`. */
   installUpdate(): Promise<string>
   configure(options: { 'auto-install': boolean }): Promise<void>
-}
-
-/** The app's own plugin; its yes is the text "true". */
-export interface CustomPlugin {
-  initWXSDK(): Promise<void>
-  isWXAppInstalled(): Promise<string>
-  /** A record, or its JSON text, with the authorisation `code`. */
-  wechatLogin(options: { state: string }): Promise<unknown>
 }
 
 type UpdateEvent = CustomEvent<{ error?: UpdateReport } | null>

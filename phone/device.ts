@@ -5,7 +5,6 @@ const key = 'phone.uuid'
 /** The browser as a device: it gets an identifier only when somebody asks for one. */
 export const device: Device = {
   uuid: localStorage.getItem(key) ?? '',
-  available: true,
   model: 'browser',
   platform: 'browser',
   version: systemVersion(navigator.userAgent),

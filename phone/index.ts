@@ -16,11 +16,6 @@ const bridge: PhoneBridge = {
   statusBar: { hide() {} },
   fullScreen: { immersiveMode() {} },
   keepAwake,
-  orientation: {
-    // Desktop browsers refuse, and need not turn.
-    lock: async to => screen.orientation.lock(to).catch(() => {}),
-    unlock: () => screen.orientation.unlock(),
-  },
   geolocation,
   inAppBrowser: { open: address => void window.open(address, '_blank', 'noopener') },
   app: {
@@ -37,11 +32,6 @@ const bridge: PhoneBridge = {
     fetchUpdate: async () => nothingToUpdate,
     installUpdate: async () => nothingToUpdate,
     configure: async () => {},
-  },
-  custom: {
-    initWXSDK: async () => {},
-    isWXAppInstalled: async () => 'false',
-    wechatLogin: () => Promise.reject(new Error('请在手机应用中使用微信登录')),
   },
 }
 

@@ -14,7 +14,6 @@ export interface AppSettings {
   /** The operating system's version. */
   platformVersion: string
   runEnv: 'production' | 'dev'
-  readonly supports: { readonly wechatLogin: boolean }
   /** A downloaded update installs itself, and reloads the page, only while this is true. */
   allowInstall: boolean
 }
@@ -28,6 +27,5 @@ export const app: AppSettings = {
   version: '1.0.0',
   platformVersion: '',
   runEnv: 'production',
-  supports: { wechatLogin: false },
   allowInstall: true,
 }

@@ -4,9 +4,6 @@ import { onPhoneReady } from './phone.ts'
 
 const patience = 8000
 
-let installed: Promise<boolean> | undefined
-
-/** What the shell asks of the phone beside sound and updates. */
 export const nativeBridge = {
   /**
    * Resolves once the phone's plugins can be called and the app has told its version,
@@ -23,16 +20,6 @@ export const nativeBridge = {
     app.version = await Promise.race([appVersion(), guard])
     clearTimeout(late)
   },
-
-  /** Whether a sign-in by WeChat can be offered; asked once in the page's life. */
-  isWXAppInstalled(): Promise<boolean> {
-    installed ??= askForWeChat()
-    // A failure is no answer to keep.
-    installed.catch(() => {
-      installed = undefined
-    })
-    return installed
-  },
 }
 
 const appVersion = (): Promise<string> =>
@@ -42,10 +29,3 @@ const appVersion = (): Promise<string> =>
       resolve((await version?.catch(log.warn)) ?? '')
     })
   })
-
-async function askForWeChat(): Promise<boolean> {
-  const custom = globalThis.phone?.custom
-  if (!custom) return false
-  if (app.platform !== 'ios') await custom.initWXSDK()
-  return (await custom.isWXAppInstalled()) === 'true'
-}
