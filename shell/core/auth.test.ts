@@ -1,13 +1,13 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { auth, isReloadEnabled, reloadTap } from './auth.ts'
+import { auth, reloadTap, trouble } from './auth.ts'
 import { router } from './router.ts'
 import { checkStandard } from './standards.ts'
 import { useUser } from './store/index.ts'
 import { session } from './store/session.ts'
 
-vi.mock('./lib/failures.ts', () => ({ catchErrorMessage: vi.fn() }))
+vi.mock('./lib/failures.ts', () => ({ catchErrorMessage: vi.fn(), failureText: String }))
 vi.mock('./standards.ts', () => ({
   checkStandard: vi.fn(async () => {}),
   checkPersonalSetting: vi.fn(async () => {}),
@@ -36,13 +36,13 @@ test('a service that answers again lets the screen go on', async () => {
   expect(check).toHaveBeenCalledTimes(2)
   await vi.advanceTimersByTimeAsync(3000)
   expect(check).toHaveBeenCalledTimes(3)
-  expect(isReloadEnabled.value).toBe(true)
+  expect(trouble.value).toBe('网络错误')
   expect(ready).not.toHaveBeenCalled()
 
   check.mockImplementation(signIn)
   reloadTap()
   await asked
-  expect(isReloadEnabled.value).toBe(false)
+  expect(trouble.value).toBe('')
   expect(checkStandard).toHaveBeenCalled()
 })
 

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { core } from './http/core.ts'
 import { isRecord } from './http/reply.ts'
 import { getLang } from './lang/index.ts'
-import { catchErrorMessage } from './lib/failures.ts'
+import { catchErrorMessage, failureText } from './lib/failures.ts'
 import { log } from './lib/log.ts'
 import { showLoading } from './loading.ts'
 import { router } from './router.ts'
@@ -14,8 +14,8 @@ import { session } from './store/session.ts'
 const pauses = [0, 3000]
 const longPause = 10000
 
-/** The service can't be reached: the root view offers to try again. */
-export const isReloadEnabled = ref(false)
+/** Why the service doesn't confirm the session: the root view says so, and offers to try again. */
+export const trouble = ref('')
 let tryNow: (() => void) | undefined
 
 /** All who ask for the session at the same time wait for one answer. */
@@ -32,6 +32,7 @@ export async function auth(silent = false, noCache = false): Promise<void> {
     if (noCache || !useUser().userId) {
       confirming ??= confirmSession().finally(() => {
         confirming = undefined
+        trouble.value = ''
       })
       await confirming
     }
@@ -47,35 +48,31 @@ export async function auth(silent = false, noCache = false): Promise<void> {
 
 /** The user's tap on "重新加载". */
 export function reloadTap(): void {
+  trouble.value = ''
   tryNow?.()
 }
 
-/** A service that can't be reached is asked again until it answers. */
+/** A service that can't confirm the session is asked again until it does. */
 async function confirmSession(): Promise<void> {
+  const start = Date.now()
   for (let attempt = 0; ; attempt++) {
     try {
-      const isFirst = !useUser().userId
       await session.check()
-      isReloadEnabled.value = false
-      if (isFirst) checkPersonalSetting().catch(error => log.warn('[auth] checkPersonalSetting:', error))
+      checkPersonalSetting().catch(error => log.warn('[auth] checkPersonalSetting:', error))
       return
     } catch (error) {
       log.warn('[auth] 用户未登录', error)
       // The sign-in screen is on its way.
       if (isRecord(error) && error.err === core.errIsLogout) throw error
-      await pause(attempt)
+      const pause = pauses.at(attempt)
+      // A silent service may have taken long over the first attempt.
+      if (pause === undefined || Date.now() - start > longPause) trouble.value = failureText(error)
+      await new Promise<void>(resolve => {
+        tryNow = resolve
+        setTimeout(resolve, pause ?? longPause)
+      })
     }
   }
-}
-
-async function pause(attempt: number): Promise<void> {
-  const time = pauses.at(attempt)
-  if (time === undefined) isReloadEnabled.value = true
-  await new Promise<void>(resolve => {
-    tryNow = resolve
-    setTimeout(resolve, time ?? longPause)
-  })
-  isReloadEnabled.value = false
 }
 
 /** Sends an incomplete account to the screen that completes it, and back here afterwards. */

@@ -24,6 +24,7 @@ beforeEach(async () => {
 })
 
 afterEach(() => {
+  vi.useRealTimers()
   vi.unstubAllGlobals()
   vi.restoreAllMocks()
   ask.mockReset()
@@ -51,6 +52,19 @@ describe('a reply', () => {
   test('that never comes names the call', async () => {
     ask.mockRejectedValue(new TypeError('Failed to fetch'))
     await expect(core.post(call)).rejects.toContain('（保存云数据失败）')
+  })
+
+  test('that is left hanging fails in the end', async () => {
+    vi.useFakeTimers()
+    ask.mockImplementation(
+      (_, init) =>
+        new Promise((_, reject) =>
+          init?.signal?.addEventListener('abort', () => reject(init.signal?.reason)),
+        ),
+    )
+    const asked = expect(core.get(call)).rejects.toContain('（保存云数据失败）')
+    await vi.advanceTimersByTimeAsync(20000)
+    await asked
   })
 
   test('that knows no login leads to the login screen, and from there back to the first place', async () => {

@@ -3,7 +3,7 @@ import { log } from '../lib/log.ts'
 import { encoded, stringify } from '../lib/url.ts'
 import { router } from '../router.ts'
 import { useUser, useUserUses } from '../store/index.ts'
-import { loadJsonp } from './jsonp.ts'
+import { loadJsonp, patience } from './jsonp.ts'
 import { type ApiReply, isRecord, textOf } from './reply.ts'
 
 export interface ApiRequestOptions {
@@ -85,10 +85,17 @@ async function send(options: ApiRequestOptions, method: 'GET' | 'POST', judging:
   if (withHeaderToken && token) headers.set('token', token)
   const answer = await ask(keyWord, 'network', () =>
     method === 'GET'
-      ? fetch(stringify(URL, data), { headers })
-      : fetch(URL, { method, headers, body: encoded(data ?? {}) }),
+      ? fetch(stringify(URL, data), { headers, signal: timeLimit() })
+      : fetch(URL, { method, headers, body: encoded(data ?? {}), signal: timeLimit() }),
   )
   return judge(await decode(answer, keyWord), judging, keyWord, token)
+}
+
+/** Ends a request that a service leaves hanging. */
+function timeLimit(): AbortSignal {
+  const limit = new AbortController()
+  setTimeout(() => limit.abort(), patience)
+  return limit.signal
 }
 
 async function ask<Answer>(

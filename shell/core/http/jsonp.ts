@@ -1,7 +1,9 @@
 import { encoded } from '../lib/url.ts'
 import { settings } from '../settings.ts'
 
-const timeout = 20000
+/** How long any question to the service waits for its answer. */
+export const patience = 20000
+
 const thisMachine = new Set(['localhost', '127.0.0.1', '[::1]'])
 let count = 0
 
@@ -26,7 +28,7 @@ export function loadJsonp(address: string, fields: Readonly<Record<string, unkno
       settle()
     }
     const fail = () => end(() => reject(new Error('No answer')))
-    const timer = setTimeout(fail, timeout)
+    const timer = setTimeout(fail, patience)
     Reflect.set(window, name, (answer: unknown) => end(() => resolve(answer)))
     script.onerror = fail
     // The script ran without calling back: an error page, say.
