@@ -5,7 +5,6 @@ import { recordPause, recordStart } from './accessRecords.ts'
 import { Api } from './api/index.ts'
 import { app } from './app.ts'
 import { GameApi } from './gameBridge/gameApi.ts'
-import { loadLanguage } from './lang/index.ts'
 import { Lib } from './lib/index.ts'
 import { takeBackKey } from './native/backKey.ts'
 import { nativeBridge } from './native/bridge.ts'
@@ -14,13 +13,13 @@ import RootView from './RootView.vue'
 import { router } from './router.ts'
 import { createShellRouter } from './routes.ts'
 import { persistentData, sessionData } from './sharedStorage.ts'
+import { speak, widgetLocale } from './speak.ts'
 import { fixPhone } from './start/phoneFixes.ts'
 import { addressKeys, findPlatform, findVersion, withQueryInFragment } from './start/platform.ts'
 import { compareVersions, readVersionInfo, type VersionInfo } from './start/versionInfo.ts'
 import { createStore, useUserUses } from './store/index.ts'
 import { allowInstall } from './update/allowInstall.ts'
 import { Upgrade } from './update/upgrade.ts'
-import { setLocale } from './widgetLocale.ts'
 
 /** One record of a pause and one of a resume in this time. */
 const recordPauseTime = 180000
@@ -28,7 +27,7 @@ const recordPauseTime = 180000
 /** From the loaded page to its first screen. */
 export async function start(): Promise<void> {
   describePage()
-  const shell = createApp(RootView).use(createStore()).use(widgets)
+  const shell = createApp(RootView).use(createStore()).use(widgetLocale).use(widgets)
   Object.assign(window, { app, Api, Lib, log: Lib.log, GameApi })
 
   onPhoneReady(() => {
@@ -44,17 +43,17 @@ export async function start(): Promise<void> {
   router.original = createShellRouter()
   router.original.onError(reopen)
   shell.use(router.original)
-  const langType = useUserUses().getLangType
-  await Promise.all([
-    nativeBridge.ready(),
-    router.original.isReady(),
-    loadLanguage(langType),
-    setLocale(shell, langType),
-  ])
+  await Promise.all([nativeBridge.ready(), router.original.isReady(), speak(useUserUses().getLangType)])
 
-  preparePhone()
+  app.platformVersion = globalThis.phone?.device?.version ?? ''
+  fixPhone()
+  takeBackKey(() => router.back())
   followUse(noteVersions())
   shell.mount('#app')
+
+  // Last, as a plugin that fails must not keep the first screen back.
+  globalThis.phone?.statusBar?.hide()
+  globalThis.phone?.fullScreen?.immersiveMode()
 }
 
 function describePage(): void {
@@ -78,16 +77,6 @@ async function reopen(error: unknown, to: RouteLocationNormalized): Promise<void
   await Lib.alert('页面打不开，请检查网络，然后重新加载')
   window.location.hash = to.fullPath
   window.location.reload()
-}
-
-/** Any of the phone's plugins may be missing. */
-function preparePhone(): void {
-  const { phone } = globalThis
-  app.platformVersion = phone?.device?.version ?? ''
-  phone?.statusBar?.hide()
-  phone?.fullScreen?.immersiveMode()
-  fixPhone()
-  takeBackKey(() => router.back())
 }
 
 function noteVersions(): VersionInfo {

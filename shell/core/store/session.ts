@@ -5,7 +5,9 @@ import { cookie } from '../lib/cookie.ts'
 import { catchErrorMessage } from '../lib/failures.ts'
 import { log } from '../lib/log.ts'
 import { deviceUuid } from '../native/device.ts'
+import { speak } from '../speak.ts'
 import { type ClassRecord, type ClassStudent, useUser } from './user.ts'
+import { useUserUses } from './userUses.ts'
 
 /** The game pages read the token from this cookie. */
 const tokenCookie = '_tv_token'
@@ -46,6 +48,9 @@ export const session = {
   /** Loads what the service knows of the student. */
   async info(): Promise<void> {
     const { ssoAuth } = await Api.User.userInfo({ ...optional('deviceUuid', deviceUuid()), from: app.name })
+    // The texts come first: once the student is known, the screens show them.
+    const { langType = 'CN' } = useUserUses().getUserUseByUserId(ssoAuth.userId) ?? {}
+    await speak(langType).catch(log.warn)
     useUser().$patch(ssoAuth)
   },
 

@@ -29,7 +29,10 @@ export interface UserUse {
 export const useUserUses = defineStore('userUses', {
   state: () => ({ uses: [] as UserUse[] }),
   getters: {
-    getUserUse: state => state.uses.find(use => use.userId === useUser().userId),
+    getUserUseByUserId: state => (id: UserUse['userId']) => state.uses.find(({ userId }) => userId === id),
+    getUserUse(): UserUse | undefined {
+      return this.getUserUseByUserId(useUser().userId)
+    },
     getLevelStandard(): Standard | undefined {
       return this.getUserUse?.levelStandard
     },
