@@ -45,9 +45,11 @@ async function installAndroid(): Promise<UpdateReport> {
   log.info('[installUpdate] app.allowInstall:', app.allowInstall)
   if (!app.allowInstall) return report(updateCode.waiting, '')
   const answer = await plugin().installAppUpdate()
+  if (answer === 'pauseUpdate') return report(updateCode.waiting, '应用即将更新，请稍后...')
+  if (answer !== 'nowUpdate') return report(updateCode.waiting, '')
   // The app restarts in a moment.
-  if (answer === 'nowUpdate') updateState.installingText = '应用更新中...'
-  return report(updateCode.waiting, answer === 'pauseUpdate' ? '应用即将更新，请稍后...' : '')
+  updateState.installingText = '应用更新中...'
+  return report(updateCode.waiting, updateState.installingText)
 }
 
 async function updateWebContent(): Promise<UpdateReport> {

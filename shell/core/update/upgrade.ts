@@ -71,7 +71,8 @@ export const Upgrade = {
   /** The user asks for the newest version; resolves with a text to show, if there is one. */
   async manualUpgrade(): Promise<string> {
     const { code, description } = await updateVersion()
-    if (app.platform === 'android' || code > 0) return description
+    if (app.platform === 'android') return description
+    if (code > 0) return ''
     const deadline = Date.now() + patience
     while (Date.now() < deadline) {
       if (updateState.isReadyToWebInstall && app.allowInstall) {
