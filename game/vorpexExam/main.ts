@@ -10,6 +10,7 @@ import { methods } from './GApi/methods.ts'
 import { Game, game } from './Game.ts'
 import { FONT_TYPE } from './lang.ts'
 import { earlySounds, pictures } from './Resource.ts'
+import { ReadyRoom } from './room/ReadyRoom.ts'
 import { SApi } from './SApi/SApi.ts'
 import { screens } from './screens.ts'
 import { $_gameInfo } from './socket/castle.ts'
@@ -28,6 +29,7 @@ Object.assign(window, {
   ...{ StudentList, StudentRankList, Game, game, GApi, SApi, Lib, Util, wsManager, ui },
 })
 
+screens.readyRoom = (param, reason) => new ReadyRoom(param, reason)
 screens.exam = (param, options) => new Exam(param, options)
 
 /** On a developer's machine the address may ask for a coarser picture. */

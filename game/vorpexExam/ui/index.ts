@@ -1,5 +1,13 @@
 /** The layouts of this page's screens and of what stands on them. */
 export { AppTipUI } from './AppTipUI.ts'
 export { examUI } from './exam.ts'
+export { LevelUpUI, myScoreUI } from './LevelUpUI.ts'
 export { LoadingBoxUI } from './LoadingBoxUI.ts'
 export { MaskTipUI } from './MaskTipUI.ts'
+export { matchUI } from './matchUI.ts'
+export { ReadyRoomUI } from './ReadyRoomUI.ts'
+export { SpeedBoxUI } from './SpeedBoxUI.ts'
+export { GroupItemUI, UserList2UI, UserList3UI } from './teams.ts'
+export { UserListUI } from './UserListUI.ts'
+export { UserTargetUI } from './UserTargetUI.ts'
+export { watchUI } from './watchUI.ts'

@@ -1,0 +1,186 @@
+import { textOf } from '#shell/http/reply'
+import { log } from '#shell/lib/log'
+import { versionLess } from '#shell/lib/numbers'
+import { stage, timers } from '#stage'
+import { GApi } from '../GApi/GApi.ts'
+import { getLang } from '../lang.ts'
+import { loadDuel } from '../Resource.ts'
+import type { RoomDetail } from '../SApi/roomDetail.ts'
+import { SApi } from '../SApi/SApi.ts'
+import { screens } from '../screens.ts'
+import type { RoomEventHandlers } from '../socket/roomEvents.ts'
+import { wsManager } from '../socket/wsManager.ts'
+import { $_configs } from '../state/address.ts'
+import { $_RANK, $_USER, ReceiveParam } from '../state/round.ts'
+import { TimeCalibration } from '../state/serverTime.ts'
+import { clearCastleSkillCDStorage } from '../state/skillStorage.ts'
+import { pause } from '../Util/pause.ts'
+import { message } from '../widgets/AppTip.ts'
+import { showLoadingBox } from '../widgets/LoadingBoxDialog.ts'
+import { isLive, isUnderWay, type RoomMember, readMembers } from './members.ts'
+import type { ReadyRoom, RoomMode } from './ReadyRoom.ts'
+import { roundOf } from './round.ts'
+import { write } from './slots.ts'
+import { duelOfRound, startExam } from './start.ts'
+
+/** Why the room is loaded: a teacher wants a new round, or the room as it is now. */
+export type Reason = 'createRound' | 'reloadRoomInfo'
+
+/** Milliseconds until a room that did not load is asked for again, and until a slow one says that it is loading. */
+const retryDelay = 5000
+const slowAfter = 700
+
+/** The room of a class: the service tells who is there, and when the round starts. */
+export class Live implements RoomMode {
+  private readonly isTeacher = $_RANK.viewPoint === 'teacher'
+  /** Counts the loads; only the newest one matters. */
+  private loads = 0
+  private isLoaded = false
+
+  readonly events: RoomEventHandlers = {
+    handlePlayerEntry: id => this.change(id, { ready: true }),
+    handlePlayerLeave: id => this.change(id, { ready: false }),
+    handlePlayerReady: (id, linkAndReady) => this.change(id, { linkAndReady }),
+    handleGameStart: () => this.start(),
+    handleCreateRound: () => void this.load('createRound'),
+    handleRoundCreated: () => this.startAnew(),
+    handleRankFinish: () => this.startAnew(),
+    handleReconnect: () => this.startAnew(),
+  }
+
+  constructor(
+    private readonly room: ReadyRoom,
+    private readonly reason?: Reason,
+  ) {}
+
+  enter(): void {
+    this.room.readyBtn.visible = false
+    this.room.showPoints()
+    // A failed connection comes back by itself, and then brings a new room.
+    wsManager.connect($_USER.id).then(
+      () => this.load(this.reason),
+      error => log.warn('[ReadyRoom] no connection:', error),
+    )
+  }
+
+  /** The button changes when the room tells of it. */
+  toggleReady(): void {
+    const own = this.room.ownMember
+    if (!own) return
+    const { roomId, round } = $_RANK
+    const request = own.linkAndReady ? wsManager.playerCancelReady : wsManager.playerReady
+    request(roomId, round).catch(error => log.warn('[ReadyRoom getReady]', error))
+  }
+
+  private async load(reason?: Reason): Promise<void> {
+    const load = ++this.loads
+    const isOutdated = () => load !== this.loads || this.room.destroyed
+    const detail = await this.ask(isOutdated)
+    if (!detail) return
+    this.take(detail)
+    const told = GApi.post('pkRoundStatusChange', detail.pkRoundStatus)
+    if (reason === 'reloadRoomInfo') return this.room.redrawRoom()
+    await told
+    if (!isOutdated()) await this.open(detail, reason)
+  }
+
+  /** The room as the service tells it; asked for until it comes or nobody wants it any more. */
+  private async ask(isOutdated: () => boolean): Promise<RoomDetail | undefined> {
+    const { room } = this
+    while (!isOutdated()) {
+      timers.once(slowAfter, room, room.showTip, [getLang('加载中...')])
+      try {
+        const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId })
+        return isOutdated() ? undefined : payload
+      } catch (reason) {
+        if (isOutdated()) return undefined
+        message(textOf(reason), 'error')
+        await pause(room, retryDelay)
+      }
+    }
+    return undefined
+  }
+
+  private take(detail: RoomDetail): void {
+    const { room } = this
+    const { servertime, title } = detail
+    this.isLoaded = true
+    GApi.post('getPkRoomDetail', detail)
+    if (servertime) TimeCalibration.calibrateServerTime(servertime)
+    Object.assign($_RANK, roundOf(detail))
+    room.members = readMembers(detail)
+    if (room.ownMember) {
+      const { group, groupName, name, score, mobile } = room.ownMember
+      Object.assign($_USER, { group, groupName, name, score, mobile })
+    }
+    if (title) write(room.roomName, title)
+    this.showState()
+    const duel = duelOfRound()
+    if (duel) void loadDuel(duel)
+  }
+
+  /** A student can get ready for a live round, and else waits for one. */
+  private showState(): void {
+    const { room, isTeacher } = this
+    const { pkRoundStatus, appVersion, matchId, groupCount } = $_RANK
+    const own = isLive(pkRoundStatus) && !isTeacher ? room.ownMember : undefined
+    room.readyBtn.visible = own !== undefined
+    if (own) room.showReady(own.linkAndReady)
+    const isIdle = !own && !isTeacher
+    timers.clear(room, room.showTip)
+    room.showTip(isIdle ? getLang(matchId ? '比赛未开始' : '等待老师出题') : '')
+    // Elsewhere the players reach down to the tip; beside them the ready button has left its place free.
+    const isCentreFree = groupCount === 2 || (groupCount < 2 && room.members.length <= 4)
+    if (!isCentreFree) room.bottomTip.right = 0
+
+    if (isTeacher || !appVersion || !versionLess($_configs.appVersion, appVersion)) return
+    GApi.post('checkUpdate')
+    room.readyBtn.disabled = true
+    showLoadingBox({ text: getLang('当前版本较低，正在检测更新，更新完成后才可以进入房间哦！') })
+  }
+
+  private async open({ pkRoundStatus, gameSettings, pkRoundPlayerVOList }: RoomDetail, reason?: Reason) {
+    const isFirst = !$_RANK.roundInited
+    $_RANK.roundInited = true
+    const isWaitingForTeacher = this.isTeacher && !isLive(pkRoundStatus)
+    if (isWaitingForTeacher && (reason === 'createRound' || (isFirst && gameSettings)))
+      return this.createRound()
+    this.room.open()
+    if (isUnderWay(pkRoundStatus)) await startExam(this.room, pkRoundPlayerVOList)
+    else if (isWaitingForTeacher) await this.load('reloadRoomInfo')
+  }
+
+  /** The new round brings a new room. */
+  private async createRound(): Promise<void> {
+    try {
+      await wsManager.createRound($_RANK.roomId)
+      message(getLang('PK已创建，等待学生就绪...'))
+      if (this.room.destroyed) return
+      $_RANK.pkRoundStatus = 'INIT'
+      GApi.post('pkRoundStatusChange', 'INIT')
+    } catch (error) {
+      log.warn('[ReadyRoom createRound]', error)
+    }
+  }
+
+  private start(): void {
+    clearCastleSkillCDStorage()
+    // Without the room's questions there is nothing to start yet: the room then leads into the running round.
+    if (this.isLoaded) void startExam(this.room)
+    else void this.load()
+  }
+
+  private change(id: number, marks: Partial<Pick<RoomMember, 'ready' | 'linkAndReady'>>): void {
+    const { room } = this
+    const member = room.members.find(member => member.id === id)
+    if (!member) return
+    Object.assign(member, marks)
+    room.scheduleRedrawRoom()
+    if (member === room.ownMember && !this.isTeacher) room.showReady(member.linkAndReady)
+  }
+
+  private startAnew(): void {
+    this.room.destroy()
+    stage.addChild(screens.readyRoom(ReceiveParam))
+  }
+}

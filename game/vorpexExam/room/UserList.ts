@@ -1,0 +1,31 @@
+import { stage } from '#stage'
+import { UserListUI } from '../ui/UserListUI.ts'
+import { type Grid, gridFor, placeGrid } from './grid.ts'
+import type { RoomMember } from './members.ts'
+import { drawCard } from './slots.ts'
+
+/** Units that the title plate and the ready button keep for themselves. */
+const kept = { header: 114, button: 242 }
+
+/** Everybody in one grid: the room has no teams. */
+export class UserList extends UserListUI {
+  reDrawPage(members: readonly RoomMember[]): void {
+    const { uList } = this
+    if (members.length !== uList.items.length) {
+      this.layOut(gridFor(members.length))
+      uList.items = members.map(() => ({}))
+    }
+    for (const [i, card] of uList.cells.entries()) drawCard(card, members[i])
+  }
+
+  private layOut({ width, height, columns, scrolls }: Grid): void {
+    const { uList } = this
+    const { scale, x, y } = placeGrid({ width, height }, stage, kept)
+    Object.assign(this, { width, height, x, y, scaleX: scale, scaleY: scale })
+    Object.assign(uList, { width, height, repeatX: columns })
+    if (!uList.scroll) return
+    uList.scroll.barVisible = scrolls
+    uList.scroll.overshoot = scrolls ? 50 : 0
+    uList.scroll.returnTime = scrolls ? 200 : 0
+  }
+}

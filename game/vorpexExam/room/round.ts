@@ -1,0 +1,32 @@
+import type { RoomDetail } from '../SApi/roomDetail.ts'
+import { readBlocksText } from '../state/round.ts'
+import { type GameSettings, readGameSettings, readMusicSettings } from '../state/settings.ts'
+
+/** Rooms from before the kinds of games had names tell theirs by the number of teams. */
+function withKind(settings: GameSettings): GameSettings {
+  const { contestType, groupCount = 0 } = settings
+  if (contestType) return settings
+  if (groupCount > 2) return { ...settings, contestType: 'team', gameType: 'boat' }
+  if (groupCount === 2) return { ...settings, contestType: 'group', gameType: 'again' }
+  return { ...settings, contestType: 'individual', gameType: '' }
+}
+
+/** What follows from a round's settings. */
+export const rulesOf = (gameSettings: GameSettings) => ({
+  gameSettings,
+  groupCount: gameSettings.groupCount ?? 0,
+  time: gameSettings.timeLimitMode ? 60 * (gameSettings.timeLimit ?? 0) : 0,
+  heart: gameSettings.lifeCount ?? 0,
+})
+
+/** What the page keeps of a room's round. */
+export const roundOf = (room: RoomDetail) => ({
+  ...rulesOf(withKind(readGameSettings(room.gameSettings))),
+  appVersion: room.appVersion,
+  pkRoundStatus: room.pkRoundStatus,
+  round: room.pkRound,
+  roundId: room.pkRoundId,
+  musicSettings: readMusicSettings(room.musicSettings) ?? {},
+  questions: readBlocksText(room.questions),
+  ...(room.roundStartat && { starttime: room.roundStartat }),
+})

@@ -1,0 +1,42 @@
+import { log } from '#shell/lib/log'
+import { stage } from '#stage'
+import { GApi } from '../GApi/GApi.ts'
+import { type Duel, loadDuel } from '../Resource.ts'
+import type { RoundPlayer } from '../SApi/roomDetail.ts'
+import { screens } from '../screens.ts'
+import { $_gameInfo } from '../socket/castle.ts'
+import { $_RANK, ReceiveParam, StudentList } from '../state/round.ts'
+import { getDateTimeCurrent } from '../state/serverTime.ts'
+import type { ReadyRoom } from './ReadyRoom.ts'
+
+/** The game that this round is played as, if it brings pictures of its own. */
+export function duelOfRound(): Duel | undefined {
+  const { gameType } = $_RANK.gameSettings
+  return gameType === 'castle' || gameType === 'relay' ? gameType : undefined
+}
+
+/** When the castle game's players began to choose their roles; a returning student joins them late. */
+function roleSelectStart(now: number): number {
+  const { gameStartTime, pkRoundId } = $_gameInfo
+  if (!gameStartTime || pkRoundId !== $_RANK.roundId) return now
+  const start = new Date(gameStartTime.replaceAll('-', '/')).getTime()
+  if (!Number.isNaN(start)) return start
+  log.warn('[ReadyRoom] 解析 gameStartTime 失败:', gameStartTime)
+  return now
+}
+
+/** Hands the room's players over to the exam, which takes the room's place. `players` come back into a running round. */
+export async function startExam(room: ReadyRoom, players: RoundPlayer[] = []): Promise<void> {
+  if (room.isLoadingGame) return
+  const students = room.members.map(({ ready, linkAndReady, ...student }) => ({ ...student, robot: '' }))
+  StudentList.splice(0, Number.POSITIVE_INFINITY, ...students)
+  GApi.post('hideCloseBtn')
+
+  const duel = duelOfRound()
+  const now = getDateTimeCurrent()
+  if (duel) await room.coverWhile(loadDuel(duel))
+  if (room.destroyed) return
+  if (duel === 'castle') $_RANK.roleSelectStartTime ||= roleSelectStart(now)
+  stage.addChild(screens.exam(ReceiveParam, players.length > 0 ? { pkRoundPlayerVOList: players } : {}))
+  room.destroy()
+}

@@ -1,0 +1,5 @@
+import { storage } from '#stage'
+import { $_USER } from './round.ts'
+
+/** Forgets how often the own player has used each skill of the castle game. */
+export const clearCastleSkillCDStorage = (): void => storage.remove(`castle_skill_cd_${$_USER.id}`)

@@ -1,0 +1,173 @@
+import { layout } from '#stage'
+import { getLang } from '../lang.ts'
+import { pill } from './shapes.ts'
+
+type Side = 'left' | 'right'
+
+const rowWidth = 300
+
+const font = { font: 'SimHei', bold: true, valign: 'middle' } as const
+const onCard = { ...font, color: '#9e7b69', align: 'center' } as const
+
+/** A round picture. The page's own are round already; others are cut when they are shown. */
+const face = <const Name extends string>(name: Name, x: number, y: number, size: number, ring: string) =>
+  ({
+    type: 'Image',
+    props: { var: name, skin: 'img/empty-avator.png', x, y, width: size, height: size },
+    child: [
+      {
+        type: 'Circle',
+        props: { x: size / 2, y: size / 2, radius: size / 2 - 1, lineColor: ring, lineWidth: 2 },
+      },
+    ],
+  }) as const
+
+/** Darkens the picture of a player who is not connected. */
+const cover = <const Name extends string>(name: Name, x: number, y: number, size: number, fontSize: number) =>
+  ({
+    type: 'Box',
+    props: { var: name, visible: false, x, y, width: size, height: size },
+    child: [
+      { type: 'Circle', props: { x: size / 2, y: size / 2, radius: size / 2, fillColor: '#000000b3' } },
+      {
+        type: 'Label',
+        props: {
+          ...font,
+          width: size,
+          height: size,
+          align: 'center',
+          color: '#ffffff',
+          fontSize,
+          get text() {
+            return getLang('待连接')
+          },
+        },
+      },
+    ],
+  }) as const
+
+const readyBadge = (x: number, y: number, scale: number) =>
+  ({
+    type: 'Box',
+    props: { var: 'readyLabel', visible: false, x, y, scaleX: scale, scaleY: scale },
+    child: [
+      pill({ width: 64, height: 23 }, { fillColor: '#a9ff78', lineColor: '#038d00', lineWidth: 2 }),
+      {
+        type: 'Label',
+        props: {
+          ...font,
+          width: 64,
+          height: 23,
+          align: 'center',
+          color: '#038d00',
+          fontSize: 16,
+          get text() {
+            return getLang('已准备')
+          },
+        },
+      },
+    ],
+  }) as const
+
+/** A player with picture, name, points and title. */
+export const PlayerCardUI = layout({
+  type: 'View',
+  props: { width: 223, height: 207, cacheAs: 'bitmap' },
+  child: [
+    { type: 'Image', props: { x: 17, skin: 'img/bg_card.png' } },
+    face('headImg', 70, 20, 100, '#9e7b69'),
+    cover('loadingBox', 70, 20, 100, 22),
+    {
+      type: 'Label',
+      props: { ...onCard, var: 'nameLabel', x: 44, y: 121, width: 152, height: 39, fontSize: 32 },
+    },
+    {
+      type: 'Label',
+      props: { ...onCard, var: 'scoreLabel', x: 44, y: 159, width: 152, height: 28, fontSize: 24 },
+    },
+    { type: 'Image', props: { x: 0, y: 124, skin: 'img/decorate_feather.png' } },
+    {
+      type: 'Box',
+      props: { var: 'tagBox', x: 88, y: 1 },
+      child: [
+        {
+          type: 'Label',
+          props: {
+            ...font,
+            var: 'tagLabel',
+            height: 25,
+            align: 'right',
+            padding: '0,10,0,0',
+            color: '#FFFFFF',
+            fontSize: 16,
+          },
+        },
+      ],
+    },
+    readyBadge(135, 98, 1),
+  ],
+})
+
+/** A player on a strip of the team's colour, with the picture at the strip's left or right end. */
+const rowUI = (side: Side) => {
+  const text = {
+    ...font,
+    x: side === 'left' ? 64 : rowWidth - 199,
+    width: 135,
+    align: side,
+    color: '#ffffff',
+  }
+  const end = side === 'left' ? 5 : rowWidth - 55
+  return layout({
+    type: 'View',
+    props: { width: rowWidth, height: 50 },
+    child: [
+      { type: 'Label', props: { var: 'bg', width: rowWidth, height: 50 } },
+      face('headImg', end, 0, 50, '#ffffff'),
+      { type: 'Label', props: { ...text, var: 'nameLabel', y: 4, height: 23, fontSize: 20 } },
+      { type: 'Label', props: { ...text, var: 'scoreLabel', y: 27, height: 18, fontSize: 18 } },
+      cover('loadingBox', end, 0, 50, 15),
+      readyBadge(end + 18, 36, 0.6),
+    ],
+  })
+}
+
+/** Three players for all who have no place of their own, and how many of these are there. */
+const overflowUI = (side: Side) => {
+  const place = (i: number) => (side === 'left' ? 5 + i * 15 : rowWidth - 55 - i * 15)
+  return layout({
+    type: 'View',
+    props: { width: rowWidth, height: 50, visible: false },
+    child: [
+      { type: 'Label', props: { var: 'bg', width: rowWidth, height: 50 } },
+      face('headImg3', place(2), 0, 50, '#ffffff'),
+      cover('loadingBox3', place(2), 0, 50, 15),
+      face('headImg2', place(1), 0, 50, '#ffffff'),
+      cover('loadingBox2', place(1), 0, 50, 15),
+      face('headImg1', place(0), 0, 50, '#ffffff'),
+      cover('loadingBox1', place(0), 0, 50, 15),
+      {
+        type: 'Label',
+        props: {
+          ...font,
+          var: 'readyLabel',
+          x: side === 'left' ? 90 : rowWidth - 202,
+          width: 112,
+          height: 50,
+          align: side,
+          color: '#ffffff',
+          fontSize: 18,
+        },
+      },
+    ],
+  })
+}
+
+export const LeftRowUI = rowUI('left')
+export const RightRowUI = rowUI('right')
+export const LeftOverflowUI = overflowUI('left')
+export const RightOverflowUI = overflowUI('right')
+
+export type PlayerCardUI = InstanceType<typeof PlayerCardUI>
+export type PlayerRowUI = InstanceType<typeof LeftRowUI>
+export type OverflowRowUI = InstanceType<typeof LeftOverflowUI>
