@@ -215,6 +215,14 @@ describe('rooms', () => {
     expect(await (await connect('empty', 1001)).closed).toEqual([4001, '该玩家不在房间'])
   })
 
+  it('lives on when somebody whom it turns away sends a broken frame', async () => {
+    const query = new URLSearchParams({ userId: '2007', roomId: '1001', token: await signIn('empty') })
+    const socket = new WebSocket(`ws://localhost:${service.port}/vorpex/web/socket/msg?${query}`)
+    socket.on('upgrade', response => response.socket.write(Buffer.from([0xff, 0xff])))
+    await new Promise(resolve => socket.on('close', resolve))
+    expect((await get('brisol/config/')).err).toBe(0)
+  })
+
   it("refuses other people's places and requests, and survives noise", async () => {
     await expect(connect('demo', 1001, 'teacher')).rejects.toThrow('403')
     const { send, socket, heard } = await connect('demo', 1001)

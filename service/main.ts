@@ -39,7 +39,9 @@ export interface Service {
 
 /** Starts the service that stands in for the remote one, everything in memory. */
 export async function startService(options: ServiceOptions): Promise<Service> {
-  const { port, pageOrigins, demoPassword, clock = systemClock } = options
+  const { port, demoPassword, clock = systemClock } = options
+  // As browsers write them, which leave out a usual port.
+  const pageOrigins = options.pageOrigins.map(address => new URL(address).origin)
   const random = Math.random
   const pace = { ...normalPace, ...options.pace }
 

@@ -12,7 +12,7 @@ const rules: Record<keyof Profile, RegExp> = {
 }
 
 const complaints: Record<keyof Profile, string> = {
-  realname: '请输入姓名',
+  realname: '请输入姓名（最多30个字）',
   sex: '性别错误，请更正',
   birthday: '生日错误，请更正',
   avatarUrl: '头像地址错误',

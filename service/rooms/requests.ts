@@ -56,7 +56,7 @@ export const requests: Record<string, Request> = {
   MUSIC_SETTING: forTeacher((room, _, { musicSettings }) => room.setMusic(musicFrom(musicSettings))),
 }
 
-const mostQuestions = 10_000
+const mostQuestions = 1000
 const longestAnswer = 10_000
 
 function answerFrom({ a, i, u, t, isEnd, hp }: Payload): Answer {

@@ -63,8 +63,8 @@ export function nextPlace(round: Round, player: Player): number {
 /** Books an answer; the same place is booked once, however often a page repeats it after a lost connection. */
 export function takeAnswer(round: Round, player: Player, answer: Answer, now: number): void {
   if (!isOpen(round)) throw new Refused('这一轮已经结束')
-  if (player.finished) throw new Refused('你已完成作答')
   if (player.answers.some(({ i }) => i === answer.i)) return
+  if (player.finished) throw new Refused('你已完成作答')
 
   const asked = askedAt(round, player, answer.i)
   player.answers.push(answer)

@@ -16,10 +16,10 @@ const longestSilence = 60_000
 const notInRoom = { code: 4001, reason: '该玩家不在房间' }
 
 /** Replies that the pages know under another name than the request's. */
-const replyNames: Record<string, string> = {
-  FORCE_START_PK: 'START_ROUND_RESP',
-  DESTORY_ROUND: 'START_ROUND_RESP',
-}
+const replyNames = new Map([
+  ['FORCE_START_PK', 'START_ROUND_RESP'],
+  ['DESTORY_ROUND', 'START_ROUND_RESP'],
+])
 
 export interface SocketWorld {
   users: Users
@@ -49,6 +49,8 @@ export class RoomSocket {
       return
     }
     this.server.handleUpgrade(request, stream, head, socket => {
+      // A broken frame closes the connection; the close is all that matters.
+      socket.on('error', () => {})
       if (room && (isTeacher || room.plan.members.includes(user.id))) {
         this.connect(socket, room, user.id, isTeacher ? 'teacher' : 'student')
       } else socket.close(notInRoom.code, notInRoom.reason)
@@ -94,8 +96,6 @@ export class RoomSocket {
       if (this.lines.get(userId)?.socket === socket) this.lines.delete(userId)
       room.leave(line)
     })
-    // A broken frame closes the connection; the close is all that matters.
-    socket.on('error', () => {})
   }
 
   private answer(text: string, room: Room, line: Line): object | undefined {
@@ -103,7 +103,11 @@ export class RoomSocket {
     const request = parsed(text)
     if (!request) return undefined
     const event = String(request.event)
-    const reply = { event: replyNames[event] ?? `${event}_RESP`, msgNo: request.msgNo, times: clock.now() }
+    const reply = {
+      event: replyNames.get(event) ?? `${event}_RESP`,
+      msgNo: request.msgNo,
+      times: clock.now(),
+    }
     try {
       if (!Object.hasOwn(requests, event)) throw new Refused('没有这种请求')
       if (Number(request.userId) !== line.userId) throw new Refused('没有权限')

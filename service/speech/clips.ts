@@ -7,7 +7,7 @@ export interface Clip extends Line {
 }
 
 const mostBytes = 64 * 2 ** 20
-export const longestText = 120
+export const longestText = 200
 
 const languages: readonly string[] = ['cmn', 'en', 'ko', 'ru', 'ja'] satisfies Language[]
 const paces: readonly string[] = ['slow', 'medium', 'fast', 'x-fast'] satisfies Pace[]

@@ -77,8 +77,7 @@ function nextLine(): Line {
 }
 
 function marked({ text, pace }: Line): string {
-  const plain = readable(text)
-    .replace(/\s+/g, ' ')
-    .replace(/[<>&[\]]/g, ' ')
+  // Signs that would be taken for orders, or end the line, or stop a reader.
+  const plain = readable(text.replace(/[\s\p{Cc}<>&[\]]+/gu, ' '))
   return `<prosody rate="${rates[pace]}">${plain}</prosody>\n`
 }
