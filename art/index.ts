@@ -2,6 +2,7 @@ import { castleAnimations, castlePictures } from './classroom/castle/index.ts'
 import { hallPictures } from './classroom/hall.ts'
 import { keypadPictures } from './classroom/keypad.ts'
 import { lessonPictures } from './classroom/lessons.ts'
+import { noticePictures } from './classroom/notice.ts'
 import { raceAnimations, racePictures } from './classroom/races.ts'
 import { rankingPictures } from './classroom/ranking.ts'
 import { robotAnimations, robotPictures } from './classroom/robots.ts'
@@ -34,6 +35,7 @@ const classroom: Page = {
     ...hallPictures,
     ...lessonPictures,
     ...rankingPictures,
+    ...noticePictures,
     ...keypadPictures,
     ...sharedPictures,
     ...robotPictures,
