@@ -1,9 +1,11 @@
 import { type UpdateReport, updateCode } from '../../../phone/contract.ts'
 import { app } from '../app.ts'
 import { isRecord } from '../http/reply.ts'
+import { getLang } from '../lang/index.ts'
 import { alert } from '../lib/dialogs.ts'
 import { log } from '../lib/log.ts'
 import { settings } from '../settings.ts'
+import { useUserUses } from '../store/index.ts'
 import { updateState } from './state.ts'
 import { installWebContent, updateVersion } from './updateVersion.ts'
 
@@ -38,10 +40,14 @@ export const Upgrade = {
     document.addEventListener('updateInstalling', ({ detail }) => {
       updateState.isWebInstalling = !detail?.error
       updateState.installingText = detail?.error ? '' : '应用更新中，请稍候'
-      if (detail?.error) show('更新失败', detail.error)
+      if (detail?.error) show('更新失败(【-x1-】)', detail.error)
     })
-    document.addEventListener('updateInstalled', ({ detail }) => endInstalling('安装失败-1-', detail?.error))
-    document.addEventListener('updateFailed', ({ detail }) => endInstalling('安装失败-2-', detail?.error))
+    document.addEventListener('updateInstalled', ({ detail }) =>
+      endInstalling('安装失败-1-(【-x1-】)', detail?.error),
+    )
+    document.addEventListener('updateFailed', ({ detail }) =>
+      endInstalling('安装失败-2-(【-x1-】)', detail?.error),
+    )
     document.addEventListener('visibilitychange', scheduleCheck)
     scheduleCheck()
   },
@@ -65,7 +71,7 @@ export const Upgrade = {
 
   /** The user takes the offer. */
   install(): void {
-    installWebContent().catch(error => show('手动安装失败-2-', error))
+    installWebContent().catch(error => show('手动安装失败-2-(【-x1-】)', error))
   },
 
   /** The user asks for the newest version; resolves with a text to show, if there is one. */
@@ -119,7 +125,10 @@ function endInstalling(failure: string, error: UpdateReport | undefined): void {
   else log.info('[Upgrade] 应用更新成功')
 }
 
+/** Tells of an installation that failed; the next attempt must not follow within seconds. */
 function show(what: string, error: unknown): void {
+  checkPause = calm
   log.error('[Upgrade]', what, error)
-  void alert(isRecord(error) ? `${what}(${error.code}:${error.description})` : `${what}(${error})`)
+  const reason = isRecord(error) ? `${error.code}:${error.description}` : String(error)
+  void alert(getLang(useUserUses().getLangType, what, { customize: [reason] }))
 }
