@@ -13,7 +13,6 @@ export interface PhoneBridge {
   readonly fullScreen?: { immersiveMode(): void }
   readonly keepAwake?: { keepAwake(): void; allowSleepAgain(): void }
   readonly geolocation?: Pick<Geolocation, 'getCurrentPosition'>
-  readonly inAppBrowser?: { open(address: string): void }
   readonly app?: { exit(): void }
   readonly media?: { create(address: string, listener: MediaListener): MediaPlayer }
   readonly hotUpdate?: HotUpdate

@@ -17,7 +17,6 @@ const bridge: PhoneBridge = {
   fullScreen: { immersiveMode() {} },
   keepAwake,
   geolocation,
-  inAppBrowser: { open: address => void window.open(address, '_blank', 'noopener') },
   app: {
     exit() {
       window.close()

@@ -55,10 +55,11 @@ export function reloadTap(): void {
 /** A service that can't confirm the session is asked again until it does. */
 async function confirmSession(): Promise<void> {
   const start = Date.now()
+  const isFirst = !useUser().userId
   for (let attempt = 0; ; attempt++) {
     try {
       await session.check()
-      checkPersonalSetting().catch(error => log.warn('[auth] checkPersonalSetting:', error))
+      if (isFirst) checkPersonalSetting().catch(error => log.warn('[auth] checkPersonalSetting:', error))
       return
     } catch (error) {
       log.warn('[auth] 用户未登录', error)

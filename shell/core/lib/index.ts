@@ -3,13 +3,12 @@ import { app } from '../app.ts'
 import { getLang, getLangArr } from '../lang/index.ts'
 import { settings } from '../settings.ts'
 import { useUser } from '../store/index.ts'
-import { cookie } from './cookie.ts'
 import { alert, message } from './dialogs.ts'
 import { catchError, catchErrorMessage } from './failures.ts'
 import { log } from './log.ts'
-import { getRandomId, randomInt, versionLess } from './numbers.ts'
+import { randomInt, versionLess } from './numbers.ts'
 import { recordGeolocation } from './position.ts'
-import { debounce, PreventConcurrent } from './time.ts'
+import { PreventConcurrent } from './preventConcurrent.ts'
 
 export const clickSound = (): Sound => new Sound({ src: [`${app.static}audio/click.mp3`] })
 
@@ -17,9 +16,7 @@ export const clickSound = (): Sound => new Sound({ src: [`${app.static}audio/cli
 export const Lib = {
   /** The version that rooms compare with the lowest one they admit. */
   version: '1.0.7',
-  cookie,
   log,
-  time: { debounce },
   PreventConcurrent,
   language: { getLang, getLangArr },
   message,
@@ -27,7 +24,6 @@ export const Lib = {
   catchError,
   catchErrorMessage,
   randomInt,
-  getRandomId,
   versionLess,
   recordGeolocation,
 

@@ -1,7 +1,7 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import { masked } from './mask.ts'
 import { thousandBitSeparator, versionLess } from './numbers.ts'
-import { debounce, PreventConcurrent, timeFormat } from './time.ts'
+import { PreventConcurrent } from './preventConcurrent.ts'
 import { encoded, stringify } from './url.ts'
 
 test.each<[value: number | string, text: string]>([
@@ -20,14 +20,6 @@ test.each([
   ['1.a', '1.0', false],
   ['1.2', '1.1.9', false],
 ])('version %s is lower than %s: %s', (a, b, isLower) => expect(versionLess(a, b)).toBe(isLower))
-
-test.each([
-  [3725, '01时02分05秒'],
-  [3605, '01时05秒'],
-  [65.9, '01分05秒'],
-  [0, '00秒'],
-  [360000, '100时00秒'],
-])('%s seconds are %s', (seconds, text) => expect(timeFormat(seconds)).toBe(text))
 
 test('fields are form-encoded once or twice, without those that have no value', () => {
   const fields = { a: 'x y', b: '中', c: undefined }
@@ -64,24 +56,11 @@ describe('a log line', () => {
   })
 })
 
-describe('with time', () => {
-  beforeEach(() => void vi.useFakeTimers())
-  afterEach(() => void vi.useRealTimers())
-
-  test('a burst of calls runs once, with the last arguments', () => {
-    const run = vi.fn()
-    const debounced = debounce(run, 20)
-    debounced('a')
-    vi.advanceTimersByTime(19)
-    debounced('b')
-    vi.advanceTimersByTime(20)
-    expect(run.mock.calls).toEqual([['b']])
-  })
-
-  test('a latch lets one event through per window', () => {
-    const latch = new PreventConcurrent(1000)
-    expect([latch.check(), latch.check()]).toEqual([false, true])
-    vi.advanceTimersByTime(1000)
-    expect(latch.check()).toBe(false)
-  })
+test('a latch lets one event through per window', () => {
+  vi.useFakeTimers()
+  const latch = new PreventConcurrent(1000)
+  expect([latch.check(), latch.check()]).toEqual([false, true])
+  vi.advanceTimersByTime(1000)
+  expect(latch.check()).toBe(false)
+  vi.useRealTimers()
 })
