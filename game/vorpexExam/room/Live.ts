@@ -26,6 +26,8 @@ import { duelOfRound, startExam } from './start.ts'
 /** Why the room is loaded: a teacher wants a new round, or the room as it is now. */
 export type Reason = 'createRound' | 'reloadRoomInfo'
 
+type Marks = Partial<Pick<RoomMember, 'ready' | 'linkAndReady'>>
+
 /** Milliseconds until a room that did not load is asked for again, and until a slow one says that it is loading. */
 const retryDelay = 5000
 const slowAfter = 700
@@ -36,6 +38,8 @@ export class Live implements RoomMode {
   /** Counts the loads; only the newest one matters. */
   private loads = 0
   private isLoaded = false
+  /** News of players since the room was asked for: the answer may not know of them yet. */
+  private readonly news = new Map<number, Marks>()
 
   readonly events: RoomEventHandlers = {
     handlePlayerEntry: id => this.change(id, { ready: true }),
@@ -88,6 +92,7 @@ export class Live implements RoomMode {
   private async ask(isOutdated: () => boolean): Promise<RoomDetail | undefined> {
     const { room } = this
     while (!isOutdated()) {
+      this.news.clear()
       timers.once(slowAfter, room, room.showTip, [getLang('加载中...')])
       try {
         const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId })
@@ -108,7 +113,7 @@ export class Live implements RoomMode {
     GApi.post('getPkRoomDetail', detail)
     if (servertime) TimeCalibration.calibrateServerTime(servertime)
     Object.assign($_RANK, roundOf(detail))
-    room.members = readMembers(detail)
+    room.members = readMembers(detail).map(member => ({ ...member, ...this.news.get(member.id) }))
     if (room.ownMember) {
       const { group, groupName, name, score, mobile } = room.ownMember
       Object.assign($_USER, { group, groupName, name, score, mobile })
@@ -170,7 +175,8 @@ export class Live implements RoomMode {
     else void this.load()
   }
 
-  private change(id: number, marks: Partial<Pick<RoomMember, 'ready' | 'linkAndReady'>>): void {
+  private change(id: number, marks: Marks): void {
+    this.news.set(id, { ...this.news.get(id), ...marks })
     const { room } = this
     const member = room.members.find(member => member.id === id)
     if (!member) return

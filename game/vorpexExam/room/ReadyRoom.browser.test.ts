@@ -1,0 +1,164 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { loader, Sprite, stage, startStage } from '#stage'
+import { GApi } from '../GApi/GApi.ts'
+import { type RoomDetail, readRoomDetail } from '../SApi/roomDetail.ts'
+import { SApi } from '../SApi/SApi.ts'
+import { type ExamOptions, screens } from '../screens.ts'
+import { wsManager } from '../socket/wsManager.ts'
+import { $_RANK, $_USER, StudentList } from '../state/round.ts'
+import { page } from '../Util/page.ts'
+import { AppTip } from '../widgets/AppTip.ts'
+import { hideLoadingBox } from '../widgets/LoadingBoxDialog.ts'
+import { ReadyRoom } from './ReadyRoom.ts'
+
+vi.mock('../Util/pause.ts', () => ({ pause: () => new Promise(done => setTimeout(done, 20)) }))
+// The pictures of a duel game take their time.
+vi.mock('../Resource.ts', async original => ({
+  ...(await original<object>()),
+  loadDuel: () => new Promise(done => setTimeout(done, 50)),
+}))
+
+const param = { chapterName: '', html5Audio: 0, userId: 7 }
+const person = (userId: number) => ({ userId, name: `P${userId}`, group: 1, score: 10, online: 0 })
+const player = (uuserId: number, more: object = {}) => ({ uuserId, online: 0, isReady: 0, ...more })
+
+function room(pkRoundStatus: string, more: object = {}): { payload: RoomDetail } {
+  const pkRoundPlayerVOList = [player(7, { online: 1 }), player(8), player(9)]
+  const detail = { pkRoundStatus, stuPlayerVOS: [7, 8, 9].map(person), pkRoundPlayerVOList, ...more }
+  return { payload: readRoomDetail(detail) }
+}
+
+const detail = vi.spyOn(SApi, 'getPkRoomDetail')
+const posted = vi.spyOn(GApi, 'post')
+const exams: ExamOptions[] = []
+
+const open = (): ReadyRoom => stage.addChild(new ReadyRoom(param))
+/** A room whose players are shown. */
+async function opened(): Promise<ReadyRoom> {
+  const waiting = open()
+  await vi.waitFor(() => expect(waiting.readyLabel.text).toMatch(/\/3$/))
+  return waiting
+}
+/** Long enough for whatever should not happen. */
+const pass = (): Promise<void> => new Promise(done => setTimeout(done, 100))
+/** Done by hand, in the order that a test wants. */
+function reply<Value>(): { promise: Promise<Value>; resolve(value: Value): void } {
+  let resolve: (value: Value) => void = () => {}
+  const promise = new Promise<Value>(done => {
+    resolve = done
+  })
+  return { promise, resolve }
+}
+
+beforeAll(async () => {
+  // Pictures lie beside the page.
+  document.head.append(Object.assign(document.createElement('base'), { href: '/game/vorpexExam/' }))
+  await Promise.all([startStage({ background: '#0a1f34' }), loader.load('res/atlas/img.atlas')])
+  vi.spyOn(wsManager, 'connect').mockResolvedValue()
+  screens.readyRoom = (given, reason) => new ReadyRoom(given, reason)
+  screens.exam = (_, options = {}) => {
+    exams.push(options)
+    return new Sprite()
+  }
+})
+beforeEach(() => {
+  exams.length = 0
+  detail.mockReset().mockResolvedValue(room('INIT'))
+  posted.mockReset().mockResolvedValue(undefined)
+  Object.assign($_RANK, { viewPoint: 'student', mode: 'pro', groupCount: 0, roundInited: false, matchId: '' })
+  Object.assign($_USER, { id: 7, score: 10 })
+})
+afterEach(() => {
+  hideLoadingBox()
+  stage.destroyChildren()
+})
+
+test.each([
+  ['student', '', false, true],
+  ['student', 'FINISHED', false, true],
+  ['student', 'INIT', true, false],
+  ['teacher', 'INIT', false, false],
+])('a %s in a room with status "%s"', async (viewPoint, status, hasButton, hasTip) => {
+  $_RANK.viewPoint = viewPoint === 'teacher' ? 'teacher' : 'student'
+  detail.mockResolvedValue(room(status))
+  const { readyBtn, bottomTip } = await opened()
+  expect([readyBtn.visible, bottomTip.visible]).toEqual([hasButton, hasTip])
+})
+
+test('players who come together are drawn once, and the button follows what the room says', async () => {
+  const waiting = await opened()
+  const redrawn = vi.spyOn(waiting, 'redrawRoom')
+  for (const id of [8, 9, 8]) waiting.webSocketHandle('handlePlayerEntry', id)
+  waiting.webSocketHandle('handlePlayerReady', 7, true)
+  expect([waiting.readyBtn.label, waiting.readyBtn.gray, redrawn.mock.calls.length]).toEqual([
+    '已准备',
+    true,
+    0,
+  ])
+  await vi.waitFor(() => expect(waiting.readyLabel.text).toBe('就绪:1/3'))
+  waiting.webSocketHandle('handlePlayerReady', 7, false)
+  expect([waiting.readyBtn.label, redrawn.mock.calls.length]).toEqual(['准备', 1])
+})
+
+test('a student comes back into a running round once, whatever older rooms still wait for', async () => {
+  const [first, told] = [reply<{ payload: RoomDetail }>(), reply<unknown>()]
+  detail.mockReturnValueOnce(first.promise).mockResolvedValue(room('RUNNING'))
+  posted.mockImplementation(async method => (method === 'pkRoundStatusChange' ? told.promise : undefined))
+  const oldest = open()
+  await vi.waitFor(() => expect(detail).toHaveBeenCalled())
+  oldest.webSocketHandle('handleReconnect')
+  await vi.waitFor(() => expect(posted).toHaveBeenCalledWith('pkRoundStatusChange', 'RUNNING'))
+  page.readyRoom?.webSocketHandle('handleRoundCreated')
+  await pass()
+  expect([stage.children.length, exams.length]).toEqual([1, 0])
+  first.resolve(room('RUNNING'))
+  told.resolve(undefined)
+  await vi.waitFor(() => expect(exams.length).toBeGreaterThan(0))
+  await pass()
+  expect(exams.map(({ pkRoundPlayerVOList }) => pkRoundPlayerVOList?.length)).toEqual([3])
+  expect([page.readyRoom, StudentList.map(({ id }) => id)]).toEqual([undefined, [7, 8, 9]])
+})
+
+test('a round that starts before the room is known waits for its questions', async () => {
+  const first = reply<{ payload: RoomDetail }>()
+  detail.mockReturnValueOnce(first.promise).mockResolvedValue(room('RUNNING'))
+  const waiting = open()
+  await vi.waitFor(() => expect(detail).toHaveBeenCalled())
+  waiting.webSocketHandle('handleGameStart')
+  first.resolve(room('INIT'))
+  await vi.waitFor(() => expect(exams[0]?.pkRoundPlayerVOList?.length).toBe(3))
+})
+
+test('news that come before the room is known are not lost', async () => {
+  const first = reply<{ payload: RoomDetail }>()
+  detail.mockReturnValueOnce(first.promise)
+  const waiting = open()
+  await vi.waitFor(() => expect(detail).toHaveBeenCalled())
+  waiting.webSocketHandle('handlePlayerReady', 8, true)
+  first.resolve(room('INIT'))
+  await vi.waitFor(() => expect(waiting.readyLabel.text).toBe('就绪:1/3'))
+})
+
+test('a room that does not load says so, and is asked for again', async () => {
+  detail.mockRejectedValueOnce('网络出错了').mockRejectedValueOnce('网络出错了')
+  await opened()
+  const notices = stage.children.filter(node => node instanceof AppTip)
+  expect(notices.map(({ tipLabel }) => tipLabel.text)).toEqual(['网络出错了', '网络出错了'])
+})
+
+test('a duel begins once its pictures are there, and only once', async () => {
+  detail.mockResolvedValue(room('INIT', { gameSettings: '{"contestType":"team","gameType":"castle"}' }))
+  const waiting = await opened()
+  for (let i = 0; i < 2; i++) waiting.webSocketHandle('handleGameStart')
+  expect([exams.length, stage.children.length]).toEqual([0, 2])
+  await vi.waitFor(() => expect(exams.length).toBe(1))
+  await pass()
+  expect([exams.length, stage.children.length]).toEqual([1, 1])
+})
+
+test('a page that is too old for the room cannot get ready', async () => {
+  detail.mockResolvedValue(room('INIT', { appVersion: '1.0.10' }))
+  const { readyBtn } = await opened()
+  expect(readyBtn.disabled).toBe(true)
+  expect(posted).toHaveBeenCalledWith('checkUpdate')
+})
