@@ -2,6 +2,7 @@ import { describe, expect, test, vi } from 'vitest'
 import { masked } from './mask.ts'
 import { thousandBitSeparator, versionLess } from './numbers.ts'
 import { PreventConcurrent } from './preventConcurrent.ts'
+import { timeFormat } from './time.ts'
 import { encoded, stringify } from './url.ts'
 
 test.each<[value: number | string, text: string]>([
@@ -20,6 +21,14 @@ test.each([
   ['1.a', '1.0', false],
   ['1.2', '1.1.9', false],
 ])('version %s is lower than %s: %s', (a, b, isLower) => expect(versionLess(a, b)).toBe(isLower))
+
+test.each([
+  [3725, '01时02分05秒'],
+  [3605, '01时05秒'],
+  [65.9, '01分05秒'],
+  [0, '00秒'],
+  [360000, '100时00秒'],
+])('%s seconds are %s', (seconds, text) => expect(timeFormat(seconds)).toBe(text))
 
 test('fields are form-encoded once or twice, without those that have no value', () => {
   const fields = { a: 'x y', b: '中', c: undefined }
