@@ -4,8 +4,6 @@ import { failureText } from '../../core/lib/failures.ts'
 import { useUser } from '../../core/store/index.ts'
 
 const period = 5000
-/** With more questions unanswered than this, the service counts as out of reach. */
-const patience = 2
 
 /** The rooms of a signed-in student, asked for again and again while the screen is shown. */
 export function useRoomList(isSignedIn: Ref<boolean>): {
@@ -21,21 +19,18 @@ export function useRoomList(isSignedIn: Ref<boolean>): {
 
   async function ask(): Promise<void> {
     const turn = ++asked
-    if (turn - answered > patience + 1) trouble.value = '连接不上服务器，正在重试……'
-    const answer = await Api.Vorpex.getStudentSimplePkRoomList({ userId: useUser().userId }).then(
-      ({ payload }) =>
-        () => {
-          rooms.value = payload
-          trouble.value = ''
-        },
-      error => () => {
-        trouble.value = failureText(error)
-      },
-    )
+    let list = rooms.value
+    let reason = ''
+    try {
+      list = (await Api.Vorpex.getStudentSimplePkRoomList({ userId: useUser().userId })).payload
+    } catch (error) {
+      reason = failureText(error)
+    }
     // A late answer says less than one that has overtaken it.
     if (turn < answered) return
     answered = turn
-    answer()
+    rooms.value = list
+    trouble.value = reason
   }
 
   watch(isSignedIn, (_signedIn, _before, onCleanup) => {

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { buildVersion } from './app/versionText.ts'
+import { drawChallenge } from './parentCheck.ts'
+
+test.each([
+  ['260514161317', '2026.5.14.1613'],
+  ['270101000500', '2027.1.1.0005'],
+])('the build of %s is %s', (release, text) => {
+  expect(buildVersion(release)).toBe(text)
+})
+
+test('a parent is asked for two to four digits in capital numerals', () => {
+  // Before each digit, and once after the last, the limit is drawn anew.
+  const draws = [1, 7, 3, 0, 1]
+  expect(drawChallenge(() => draws.shift() ?? 0)).toEqual({ asked: '柒零', answer: '70' })
+})

@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test'
+import { expect, type Site, signedIn, test } from './fixture.ts'
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
+const room = (page: Page, title: string) => page.getByRole('listitem').filter({ hasText: title })
+const order = (page: Page, { service }: Site, what: string, form: Record<string, string> = {}) =>
+  page.request.post(`${service}demo/${what}`, { form })
+
+test.afterEach(({ page, site }) => order(page, site, 'repair'))
+
+test('home: who the student is, the rooms, and a service that goes and comes back', async ({
+  page,
+  site,
+}) => {
+  await signedIn(page, site)
+  await page.goto('./')
+  await expect(page.getByText('还差 100 积分到下一阶段')).toBeVisible()
+  await room(page, '新版本体验').getByRole('button').tap()
+  await expect(page.getByText('当前版本较低')).toBeVisible()
+
+  await order(page, site, 'host', { host: 'main', down: 'true' })
+  await expect(page.getByRole('alert').filter({ hasText: '学生获取房间列表失败' })).toBeVisible()
+  await expect(room(page, '三分钟挑战赛')).toBeVisible()
+  // Even a page that opens meanwhile finds its way; another node would be offered.
+  await order(page, site, 'host', { host: 'overseas', down: 'true' })
+  await page.reload()
+  await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible()
+  await order(page, site, 'repair')
+  await expect(room(page, '三分钟挑战赛')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveCount(0)
+
+  await room(page, '三分钟挑战赛').getByRole('button').tap()
+  await expect(page).toHaveURL(/#\/game\/exam\/\?roomId=1001$/)
+})
+
+test('preferences: two quick changes reach the service, and hold on the next device', async ({
+  page,
+  browser,
+  site,
+}) => {
+  await signedIn(page, site, 'demo2')
+  await page.goto('./#/set/')
+  await order(page, site, 'fault', {
+    kind: 'slow',
+    path: 'commons/set_shared_val',
+    times: '1',
+    delay: '1000',
+  })
+  await press(page, '读加号')
+  await press(page, '读“十”')
+  const chosen = (on: Page, name: string) =>
+    expect(on.getByRole('button', { name, exact: true })).toHaveAttribute('aria-pressed', 'true')
+  await chosen(page, '读加号')
+  await chosen(page, '读“十”')
+
+  const device = await browser.newContext({ baseURL: site.address, hasTouch: true })
+  const other = await device.newPage()
+  await signedIn(other, site, 'demo2')
+  await other.goto('./#/set/')
+  await chosen(other, '读加号')
+  await chosen(other, '读“十”')
+  await device.close()
+})
+
+test('feedback stays until the service has taken it', async ({ page, site }) => {
+  await signedIn(page, site)
+  await page.goto('./#/set/')
+  await press(page, '投诉与建议')
+  for (const label of ['标题：', '内容：', '联系人：', '联系电话：']) await page.getByLabel(label).fill(label)
+  await order(page, site, 'fault', { kind: 'fail', path: 'mini/common' })
+  await press(page, '提交')
+  await expect(page.locator('.el-message--error')).toBeVisible()
+  await expect(page.getByLabel('内容：')).toHaveValue('内容：')
+  await press(page, '提交')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await press(page, '投诉与建议')
+  await expect(page.getByLabel('内容：')).toHaveValue('')
+})
