@@ -1,4 +1,4 @@
-import { type Ref, ref, shallowRef, watch } from 'vue'
+import { type Ref, ref, shallowRef, type WatchCallback, watch } from 'vue'
 import { Api, type RoomRecord } from '../../core/api/index.ts'
 import { failureText } from '../../core/lib/failures.ts'
 import { useUser } from '../../core/store/index.ts'
@@ -6,7 +6,7 @@ import { useUser } from '../../core/store/index.ts'
 const period = 5000
 
 /** The rooms of a signed-in student, asked for again and again while the screen is shown. */
-export function useRoomList(isSignedIn: Ref<boolean>): {
+export function useRoomList(isSignedIn: Readonly<Ref<boolean>>): {
   /** Nothing until the service has answered for the first time. */
   rooms: Readonly<Ref<readonly RoomRecord[] | undefined>>
   /** Why the list can't be brought up to date; empty when it is. */
@@ -33,10 +33,12 @@ export function useRoomList(isSignedIn: Ref<boolean>): {
     trouble.value = reason
   }
 
-  watch(isSignedIn, (_signedIn, _before, onCleanup) => {
+  const follow: WatchCallback<boolean> = (signedIn, _before, onCleanup) => {
+    if (!signedIn) return
     void ask()
     const timer = setInterval(ask, period)
     onCleanup(() => clearInterval(timer))
-  })
+  }
+  watch(isSignedIn, follow, { immediate: true })
   return { rooms, trouble }
 }

@@ -69,6 +69,9 @@ export const withFixedPause = (presets: SpeedPresets): SpeedPresets => ({
   lightSpeedArr: presets.lightSpeedArr.map(row => ({ ...row, value2: fixedPause })),
 })
 
+/** Seconds between two flashed numbers; as long as a number is shown when nothing else is stored. */
+export const pauseOf = ({ value, value2 }: SpeedRow): number => (typeof value2 === 'number' ? value2 : value)
+
 /** A time after one step, without the rounding errors of binary fractions. */
 export function steppedTime(seconds: number, step: number): number {
   const next = Number((seconds + step).toFixed(10))
