@@ -34,7 +34,9 @@ export async function checkServiceNode(node: string, accepted?: (node: ServiceNo
 
   const isUp = await answers(current)
   if (isUp && !isOutdated()) setServiceNode(node)
-  if (isUp || !(await answers(other)) || isOutdated()) return
+  if (isUp || !(await answers(other))) return
+  // A short break is no reason to leave a node.
+  if ((await answers(current)) || isOutdated()) return
   log.warn('[Api checkServiceNode] slow node:', current)
   if (await confirmBox(offer(regions[current], regions[other]))) {
     setServiceNode(other)
