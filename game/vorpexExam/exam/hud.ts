@@ -1,4 +1,4 @@
-import { timers } from '#stage'
+import { loader, timers } from '#stage'
 import type { RoundPlayer } from '../SApi/roomDetail.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
 import { getDateTimeCurrent } from '../state/serverTime.ts'
@@ -8,6 +8,7 @@ import { ranked, startRanking } from './ranking.ts'
 import { Clock } from './widgets/Clock.ts'
 import { Hearts } from './widgets/Hearts.ts'
 import { Rank01 } from './widgets/Rank01.ts'
+import { endPictures } from './widgets/RankEnd.ts'
 
 /** How often the ranking is put in order, and for how long it first stays as it was set up. */
 const rankPeriod = 200
@@ -31,8 +32,8 @@ export class Hud {
   ) {
     const { time, heart } = $_RANK
     StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...startRanking(StudentList, players ?? []))
-    this.rank = exam.addChild(new Rank01(StudentRankList))
-    Object.assign(this.rank, { zOrder: 100, y: time || heart ? 240 : 170 })
+    this.rank = exam.addChild(new Rank01(StudentRankList, time || heart ? 240 : 170))
+    this.rank.zOrder = 100
     if (time) this.clock = this.addClock()
     if (heart) this.hearts = this.addHearts(heart)
     if (players) this.watchRanking()
@@ -61,11 +62,16 @@ export class Hud {
     this.clock?.setNewTime(remainingSeconds($_RANK.time, $_RANK.starttime, getDateTimeCurrent()))
   }
 
-  private readonly watchRanking = (): void => timers.loop(rankPeriod, this.exam, this.updateRank)
+  private readonly watchRanking = (): void => {
+    timers.loop(rankPeriod, this.exam, this.updateRank)
+    void loader.load(endPictures)
+  }
 
   private addClock(): Clock {
     const clock = new Clock(remainingSeconds($_RANK.time, $_RANK.starttime, getDateTimeCurrent()))
-    return this.exam.addChild(Object.assign(clock, { zOrder: 100, right: 40, top: 80 }))
+    return this.exam.addChild(
+      Object.assign(clock, { zOrder: 100, right: 40, top: 80, scaleX: 1.4, scaleY: 1.4 }),
+    )
   }
 
   private addHearts(heart: number): Hearts {

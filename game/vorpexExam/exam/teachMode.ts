@@ -45,7 +45,7 @@ export class TeachMode {
     if (isShown && question) {
       this.panel ??= exam.addChild(new AnswerPanel())
       const { group } = exam.templateSettings[exam.current]
-      this.panel.init(drawn.includes(group) ? 'bead' : 'digit', question.a ?? '')
+      this.panel.init(drawn.includes(group) ? 'bead' : 'digit', question.a ?? '', exam.beadColor)
     }
     if (this.panel) this.panel.visible = isShown
     exam.btnAnswerNode.label = getLang(isShown ? '返回' : '查看答案')

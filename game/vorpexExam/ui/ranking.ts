@@ -63,8 +63,8 @@ export const rankItemUI = layout({
             {
               type: 'Poly',
               props: {
-                points: '-10,2,576,2,584,4,585,9,571,42,567,47,559,48,-10,48',
-                ...{ lineColor: '#ffffff', lineWidth: 3 },
+                points: '-10,3,575,3,582,5,583,9,569,41,565,46,558,47,-10,47',
+                ...{ lineColor: '#ffe27a', lineWidth: 4 },
               },
             },
           ],
