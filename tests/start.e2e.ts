@@ -17,7 +17,7 @@ test('a phone that never gets ready does not keep the first screen back', async 
   await expect(firstScreen(page)).toBeVisible()
 })
 
-test('the phone tells its version, and its back key leaves the app from the sign-in screen', async ({
+test('a phone with a broken plugin tells its version, and its back key leaves the app from the sign-in screen', async ({
   page,
 }) => {
   await bringBridge(
@@ -27,6 +27,7 @@ test('the phone tells its version, and its back key leaves the app from the sign
       isReady: false,
       appVersion: { getVersionNumber: async () => '2.1.0' },
       app: { exit: () => document.body.classList.add('exited') },
+      statusBar: { hide() { throw new Error('broken') } },
     }
     setTimeout(() => document.dispatchEvent(new Event('deviceready')))`,
   )

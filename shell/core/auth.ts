@@ -22,8 +22,9 @@ let tryNow: (() => void) | undefined
 let confirming: Promise<void> | undefined
 
 /**
- * Every main screen asks this when it is created. Resolves once the student is signed in, with a complete
- * profile and known standards; fails when the student has to go elsewhere first, and is on the way there.
+ * Every main screen asks this when it is created. Resolves once the student is signed in with a complete
+ * profile, and has standards or is on the way to choose them; fails when the student has to sign in or
+ * complete the profile first, and is on the way there.
  * `noCache` asks the service even when the student is known.
  */
 export async function auth(silent = false, noCache = false): Promise<void> {

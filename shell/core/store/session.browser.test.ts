@@ -2,8 +2,9 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { LoginFields } from '../api/account.ts'
 import { Api } from '../api/index.ts'
+import { getLang } from '../lang/index.ts'
 import { cookie } from '../lib/cookie.ts'
-import { type AccountRecord, type ClassRecord, useUser } from './index.ts'
+import { type AccountRecord, type ClassRecord, useUser, useUserUses } from './index.ts'
 import { session } from './session.ts'
 
 const account: AccountRecord = {
@@ -46,6 +47,12 @@ test('a cookie confirms the session without another question', async () => {
   await session.check()
   expect(Api.User.userCheck).not.toHaveBeenCalled()
   expect(useUser()).toMatchObject({ token: 'known', userId: 2001, realname: '小明' })
+})
+
+test('the texts of the student’s own language are there when the student is known', async () => {
+  useUserUses().setUserUse({ userId: account.userId, langType: 'RUS' })
+  await session.enter({ token: 'new' })
+  expect(getLang(useUserUses().getLangType, '设置')).toBe('Настройки')
 })
 
 test('without one the service says whose session it is; the device stays unnamed until the terms are agreed to', async () => {
