@@ -2,13 +2,13 @@ import { computed, type Ref, ref } from 'vue'
 import { Lib } from '../../../core/lib/index.ts'
 import { loadStandard, type StandardKind, saveStandard } from '../../../core/standards.ts'
 import { type Standard, useUser, useUserUses } from '../../../core/store/index.ts'
+import { useSending } from '../useSending.ts'
 
 export interface StandardSetting {
   offered: Readonly<Ref<readonly Standard[]>>
   chosen: Readonly<Ref<Standard | undefined>>
   isSaving: Readonly<Ref<boolean>>
-  /** True once the service has taken the choice. */
-  choose(standard: Standard): Promise<boolean>
+  choose(standard: Standard): Promise<void>
 }
 
 /** The course of a student, or the order in which the abacus rules are learned. */
@@ -16,7 +16,7 @@ export function useStandard(kind: StandardKind): StandardSetting {
   const uses = useUserUses()
   const offered = ref<readonly Standard[]>([])
   const chosen = computed(() => (kind === 'level' ? uses.getLevelStandard : uses.getFormulaStandard))
-  const isSaving = ref(false)
+  const { isSending, send } = useSending()
 
   loadStandard(kind)
     .then(loaded => {
@@ -29,19 +29,7 @@ export function useStandard(kind: StandardKind): StandardSetting {
   return {
     offered,
     chosen,
-    isSaving,
-    async choose(standard) {
-      if (isSaving.value || standard.id === chosen.value?.id) return false
-      isSaving.value = true
-      try {
-        await saveStandard(kind, standard)
-        return true
-      } catch (error) {
-        Lib.catchErrorMessage(error)
-        return false
-      } finally {
-        isSaving.value = false
-      }
-    },
+    isSaving: isSending,
+    choose: standard => send(() => saveStandard(kind, standard)),
   }
 }

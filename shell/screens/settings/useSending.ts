@@ -1,0 +1,24 @@
+import { type Ref, ref } from 'vue'
+import { Lib } from '../../core/lib/index.ts'
+
+/** For a form: sends once however often it is pressed, and says what went wrong. */
+export function useSending(): {
+  isSending: Readonly<Ref<boolean>>
+  send(task: () => Promise<void>): Promise<void>
+} {
+  const isSending = ref(false)
+  return {
+    isSending,
+    async send(task) {
+      if (isSending.value) return
+      isSending.value = true
+      try {
+        await task()
+      } catch (error) {
+        Lib.catchErrorMessage(error)
+      } finally {
+        isSending.value = false
+      }
+    },
+  }
+}
