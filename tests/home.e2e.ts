@@ -62,6 +62,30 @@ test('preferences: two quick changes reach the service, and hold on the next dev
   await device.close()
 })
 
+test('speeds: a choice is kept, a cancelled change is not, and neither is for the next student', async ({
+  page,
+  site,
+}) => {
+  await signedIn(page, site)
+  await page.goto('./')
+  const fastest = page.getByRole('radio', { name: '特快', exact: true })
+  const stored = () => page.evaluate(() => localStorage.getItem('speedConfig'))
+  await press(page, '题目速度')
+  await press(page, '编辑')
+  await page.getByRole('button', { name: '+', exact: true }).first().tap()
+  await expect(page.getByText('0.5秒')).toBeVisible()
+  await press(page, '取消')
+  await fastest.check()
+  await expect.poll(stored).toContain('"active":true,"value":0.4')
+  await page.reload()
+  await press(page, '题目速度')
+  await expect(fastest).toBeChecked()
+
+  await signedIn(page, site, 'demo2')
+  await page.reload()
+  await expect.poll(stored).toBeNull()
+})
+
 test('feedback stays until the service has taken it', async ({ page, site }) => {
   await signedIn(page, site)
   await page.goto('./#/set/')
