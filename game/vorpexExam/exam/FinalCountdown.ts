@@ -58,7 +58,11 @@ export class FinalCountdown extends Box {
 
   private tick(): void {
     const value = this.clock ? this.clock.time : this.value - 1
-    if (value === this.value) return
+    if (value !== this.value) this.show(value)
+    if (value <= 0) this.done()
+  }
+
+  private show(value: number): void {
     this.value = value
     this.digits.text = String(Math.max(0, value))
     const isUrgent = value <= 3
@@ -66,7 +70,6 @@ export class FinalCountdown extends Box {
     const size = isUrgent ? 1.5 : 1.3
     Object.assign(this.digits, { scaleX: size, scaleY: size })
     tweens.to(this.digits, { scaleX: 1, scaleY: 1 }, isUrgent ? 200 : 300, { ease: ease.bounceOut })
-    if (value <= 0) this.done()
   }
 }
 

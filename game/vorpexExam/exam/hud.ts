@@ -35,6 +35,8 @@ export class Hud {
     this.rank = exam.addChild(new Rank01(StudentRankList, time || heart ? 240 : 170))
     this.rank.zOrder = 100
     if (time) this.clock = this.addClock()
+    // A live round runs already, whether this player has a question or not.
+    if ($_RANK.mode === 'pro') this.clock?.start()
     if (heart) this.hearts = this.addHearts(heart)
     if (players) this.watchRanking()
     else timers.once(rankPause, exam, this.watchRanking)

@@ -32,7 +32,7 @@ export class RoundEnd {
     this.countdown?.close()
     this.countdown = undefined
     exam.isAnswerDisabled = true
-    exam.timer.stop()
+    exam.flow.end()
     exam.showMaskTip('答题时间结束！', '游戏已结束，请等待结果')
     if ($_RANK.mode === 'test') this.finish()
   }
@@ -43,7 +43,10 @@ export class RoundEnd {
     this.isOver = true
     const { exam } = this
     if ($_RANK.mode === 'test') $_RANK.endtime = getDateTimeCurrent()
-    this.silence()
+    $_RANK.userEndtime ||= $_RANK.endtime
+    exam.flow.end()
+    exam.sounds.stop()
+    game.countDownAudio.stop()
     const { score = 0 } = StudentRankList.find(({ id }) => id === $_USER.id) ?? {}
     if (score > 0) {
       $_RANK.vScore = score
@@ -54,12 +57,6 @@ export class RoundEnd {
 
   destroy(): void {
     this.screen?.destroy()
-  }
-
-  private silence(): void {
-    this.exam.sounds.stop()
-    this.exam.view?.stop?.()
-    game.countDownAudio.stop()
   }
 
   private readonly showRankEnd = (): void => {
