@@ -1,9 +1,11 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { sessionData } from '#shell/sharedStorage'
 import { Label, stage, startStage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { type RoundPlayer, readRoomDetail } from '../SApi/roomDetail.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { screens } from '../screens.ts'
+import { $_GET } from '../state/address.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
 import { page } from '../Util/page.ts'
 import type { ExamHost, TemplateSetting, ViewStartOptions } from './contract.ts'
@@ -70,7 +72,7 @@ async function open(player: Partial<RoundPlayer> = {}): Promise<Exam> {
 
 const tip = (exam: Exam) => exam.child<MaskTip>('maskTip')?.titleLabel.text
 const reported = vi.spyOn(AnswerReports.prototype, 'add').mockImplementation(() => {})
-vi.spyOn(GApi, 'post').mockResolvedValue(undefined)
+const posted = vi.spyOn(GApi, 'post').mockResolvedValue(undefined)
 
 beforeAll(async () => {
   // Pictures and sounds lie beside the page.
@@ -80,7 +82,7 @@ beforeAll(async () => {
 beforeEach(() => {
   reported.mockClear()
   Object.assign($_RANK, {
-    ...{ viewPoint: 'student', mode: 'pro', time: 0, heart: 0, gameSettings: {} },
+    ...{ viewPoint: 'student', mode: 'pro', time: 0, heart: 0, starttime: 0, gameSettings: {} },
     questions: [],
   })
   Object.assign($_USER, { id: 7, score: 100 })
@@ -113,10 +115,11 @@ test('answers are judged, reported and followed by the next question, mistakes c
   expect(tip(exam)).toBe('已完成作答')
 })
 
-test('more questions end the wait for them', async () => {
+test('more questions end the wait for them, and the clock runs on meanwhile', async () => {
   Object.assign($_RANK, { time: 60, questions: [part('watch', 1)] })
   const exam = await open({ qtotal: 1, results: '[{"i":0,"a":"T"}]' })
   expect(tip(exam)).toBe('已完成作答')
+  await vi.waitFor(() => expect(exam.hud?.clock?.time).toBe(59), { timeout: 4000 })
   exam.webSocketHandle('handleCreateQuestionsSuccess', [part('watch', 2)])
   await vi.waitFor(() => expect([exam.current, tip(exam)]).toEqual([1, undefined]), { timeout: 4000 })
 })
@@ -159,6 +162,34 @@ test('a question that the page does not know is passed over', async () => {
   expect(tip(exam)).toBe('暂不支持这种题目')
   await vi.waitFor(() => expect(exam.current).toBe(1), { timeout: 6000 })
   expect(reported.mock.calls).toMatchObject([[{ i: 0, a: 'F' }]])
+})
+
+test('time that is over already ends the answering, and what was on its way', async () => {
+  Object.assign($_RANK, { time: 60, starttime: 1, questions: [part('watch', 1)] })
+  const exam = stage.addChild(new Exam(param))
+  await vi.waitFor(() => expect(exam.notice.visible).toBe(true))
+  exam.webSocketHandle('handleRankCountDown')
+  await vi.waitFor(() => expect([tip(exam), exam.notice.visible]).toEqual(['答题时间结束！', false]))
+})
+
+test('a preview leads through the questions and ends after the last', async () => {
+  const parts = [part('watch', 1), part('doubleCal', 2), part('watch', 1)]
+  const settings = parts.flatMap(({ questions, templates }) => questions.map(() => templates))
+  sessionData.set('teacherExamQuestions', JSON.stringify(parts.flatMap(({ questions }) => questions)))
+  sessionData.set('teacherExamTemplates', JSON.stringify(settings))
+  Object.assign($_GET, { mode: 'preview' })
+  const exam = await open()
+  Object.assign($_GET, { mode: undefined })
+  const seen = [exam.btnNextNode, exam.btnNextNode, exam.btnPrevNode].map(button => {
+    button.event('click')
+    return exam.current
+  })
+  expect(seen).toEqual([1, 3, 1])
+  posted.mockClear()
+  exam.btnNextNode.event('click')
+  expect(posted).not.toHaveBeenCalled()
+  exam.btnNextNode.event('click')
+  expect(posted).toHaveBeenCalledWith('goFinish')
 })
 
 test('the room ranks, closes the round, and the end screen leads to a fresh waiting room', async () => {

@@ -32,6 +32,7 @@ import { hintLabel } from './hintLabel.ts'
 import { Hud } from './hud.ts'
 import { MaskTip, type MaskTipOptions } from './MaskTip.ts'
 import { addQuestions, firstQuestions } from './paper.ts'
+import { PreviewMode } from './previewMode.ts'
 import { QuestionFlow } from './questionFlow.ts'
 import { QuestionTimer } from './questionTimer.ts'
 import { bookedAnswers } from './reconnection.ts'
@@ -85,6 +86,7 @@ export class Exam extends examUI implements ExamHost, ExamPage {
   readonly roundEnd = new RoundEnd(this)
   readonly reports = new AnswerReports(wsManager, () => bookedAnswers(this))
   private readonly teachMode: TeachMode | undefined
+  private readonly previewMode: PreviewMode | undefined
   private readonly events = roomEvents(this)
   private readonly views = new Map<string, QuestionView | undefined>()
   private maskTip: MaskTip | undefined
@@ -105,6 +107,7 @@ export class Exam extends examUI implements ExamHost, ExamPage {
 
     addQuestions(this, firstQuestions())
     this.labelText = hintLabel(this)
+    if (this.mode === 'preview') this.previewMode = new PreviewMode(this)
     this.notice = this.addChild(new Notice())
     if ($_RANK.mode === 'teach') this.teachMode = new TeachMode(this)
     else this.hud = new Hud(this, pkRoundPlayerVOList)
@@ -225,10 +228,12 @@ export class Exam extends examUI implements ExamHost, ExamPage {
 
   onBtnPrevNodeClick(): void {
     this.teachMode?.step('prev')
+    this.previewMode?.step('prev')
   }
 
   onBtnNextNodeClick(): void {
     this.teachMode?.step('next')
+    this.previewMode?.step('next')
   }
 
   backToReadyRoom(reason?: 'createRound'): void {

@@ -48,7 +48,8 @@ export function drawOptions(answer: string, count: number): string[] {
   const options = new Set<string>()
   for (let draws = 0; options.size < count - 1 && draws < 50; draws++) {
     const option = drawOption(answer)
-    if (option !== answer) options.add(option)
+    // 2.5 beside 2.50 would be right as well.
+    if (Number(option) !== Number(answer)) options.add(option)
   }
   const all = [...options]
   all.splice(randomInt(all.length), 0, answer)

@@ -8,11 +8,15 @@ const family = (group: string): string => (watched.includes(group) ? 'watch' : g
 const kindOf = ({ group, id }: TemplateSetting): string =>
   group === 'watch' && watched.includes(id) ? id : group
 
-/** The kind that a notice announces before a question; nothing when the one before it was of the same kind. */
+/**
+ * The kind that a notice announces before a question; nothing when the one before it was of the same kind. In a round
+ * with levels each level is announced too.
+ */
 export function noticeKind(
   next: TemplateSetting,
   previous?: TemplateSetting,
-  isNewLevel = false,
+  hasLevels = false,
 ): string | undefined {
+  const isNewLevel = hasLevels && previous?.levelIndex !== next.levelIndex
   return !previous || isNewLevel || family(previous.group) !== family(next.group) ? kindOf(next) : undefined
 }

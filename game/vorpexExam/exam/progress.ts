@@ -15,15 +15,18 @@ export function questionAfter(answers: number, settings: readonly TemplateSettin
   return index
 }
 
+/** Index of the question that the screen before this one begins with; -1 before the first. */
+export function questionBefore(index: number, settings: readonly TemplateSetting[]): number {
+  let before = -1
+  for (let next = 0; next < index; next += screenSize(settings[next])) before = next
+  return before
+}
+
 /** Whether a screen can begin with this question; the second half of a pair can't. */
 export function canShow(index: number, settings: readonly TemplateSetting[]): boolean {
   const missing = settings[index]?.group === 'doubleCal' ? 1 : 0
   return index >= 0 && index < settings.length - missing
 }
-
-/** Whether so many answers are all that the questions ask for. */
-export const isComplete = (answers: number, settings: readonly TemplateSetting[]): boolean =>
-  !canShow(questionAfter(answers, settings), settings)
 
 /** An answer as the service keeps it: which question, right or wrong, and whether it ended the round. */
 export interface BookedAnswer {

@@ -1,12 +1,13 @@
 import { timers } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { $_RANK } from '../state/round.ts'
+import { choosePace } from '../state/speedConfig.ts'
 import { Util } from '../Util/Util.ts'
 import type { QuestionView } from './contract.ts'
 import { hasReadingTime } from './countdowns.ts'
 import type { Exam } from './Exam.ts'
 import { noticeKind } from './noticeKind.ts'
-import { canShow, screenSize } from './progress.ts'
+import { canShow, questionBefore, screenSize } from './progress.ts'
 import { report } from './reporting.ts'
 import { startOptions } from './startOptions.ts'
 
@@ -36,8 +37,11 @@ export class QuestionFlow {
     exam.current = index
     timers.clear(exam, this.waitFor)
     exam.timer.stop()
+    exam.notice.hide()
     exam.hideMaskTip()
     this.hideView()
+    // The first title comes with its question.
+    if (previous >= 0) exam.showTitle()
     this.show(previous, ++this.turn).catch(Util.catchError)
     return true
   }
@@ -47,7 +51,8 @@ export class QuestionFlow {
   }
 
   prev(): boolean {
-    return this.go(this.exam.current - this.step)
+    const { current, templateSettings } = this.exam
+    return this.go(questionBefore(current, templateSettings))
   }
 
   /** On after an answer. The room may have no further question yet; a teacher or who practises alone is done then. */
@@ -70,6 +75,17 @@ export class QuestionFlow {
     timers.once(patience, exam, this.waitFor, [index, true])
   }
 
+  /** The round is over: no question is left on the screen, nor on its way there. */
+  end(): void {
+    const { exam } = this
+    this.turn++
+    timers.clear(exam, this.passOver)
+    exam.timer.stop()
+    exam.notice.hide()
+    exam.view?.lockReply()
+    exam.view?.stop?.()
+  }
+
   private get step(): number {
     return screenSize(this.exam.templateSettings[this.exam.current])
   }
@@ -88,14 +104,16 @@ export class QuestionFlow {
     const setting = templateSettings[current]
     const view = exam.viewOf(setting.group)
     exam.view = view
-    const kind = view && noticeKind(setting, templateSettings[previous])
+    const hasLevels = $_RANK.gameSettings.mode === 'level'
+    const kind = view && noticeKind(setting, templateSettings[previous], hasLevels)
+    if (kind === 'listenBeadToDigit') choosePace(setting.speed)
     if (kind) await exam.announce(kind)
     if (exam.destroyed || turn !== this.turn) return
 
     exam.showTitle()
     if (!view) {
-      exam.showMaskTip('暂不支持这种题目', '下一题马上开始')
-      timers.once(unknownPause, exam, this.passOver)
+      exam.showMaskTip('暂不支持这种题目', exam.isTeacherView ? '' : '下一题马上开始')
+      if (!exam.isTeacherView) timers.once(unknownPause, exam, this.passOver)
       return
     }
     exam.hud?.startTime()

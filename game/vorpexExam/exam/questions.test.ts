@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import type { ExamQuestion, TemplateSetting } from './contract.ts'
 import { completed, drawBeadNumber, drawOptions, runningTotals } from './generate.ts'
 import { noticeKind } from './noticeKind.ts'
-import { canShow, isComplete, questionAfter } from './progress.ts'
+import { canShow, questionAfter, questionBefore } from './progress.ts'
 import { startOptions } from './startOptions.ts'
 import { titlesOf, titleText } from './titles.ts'
 
@@ -20,7 +20,11 @@ test.each([
   [settings(['watch', 1], ['table', 6], ['light', 2]), [0, 1, 4, 7, 8, 9, 9]],
 ])('so many answers lead to this question %#', (list, indexes) => {
   expect(indexes.map((_, answers) => questionAfter(answers, list))).toEqual(indexes)
-  expect(indexes.map((_, answers) => isComplete(answers, list))).toEqual(indexes.map(i => i >= list.length))
+})
+
+test('back leads to the screen before, not into the middle of it', () => {
+  const list = settings(['watch', 1], ['doubleCal', 4], ['table', 3], ['watch', 1])
+  expect([8, 5, 3, 1, 0].map(index => questionBefore(index, list))).toEqual([5, 3, 1, 0, -1])
 })
 
 test('half a pair is no screen, a single question after pairs is one', () => {
@@ -64,10 +68,17 @@ test.each([
   ['the first question', setting('watch', { id: 'watchBead' }), undefined, false, 'watchBead'],
   ['more of the same', setting('watch'), setting('watch'), false, undefined],
   ['another kind read from the screen', setting('watchBead'), setting('watch'), false, undefined],
-  ['a new level', setting('watch'), setting('watch'), true, 'watch'],
+  ['a new level', setting('watch', { levelIndex: 2 }), setting('watch', { levelIndex: 1 }), true, 'watch'],
+  [
+    'more of a level',
+    setting('watch', { levelIndex: 2 }),
+    setting('watch', { levelIndex: 2 }),
+    true,
+    undefined,
+  ],
   ['another kind that is heard', setting('listenBead'), setting('listen'), false, 'listenBead'],
-])('notice: %s', (_, next, previous, isNewLevel, kind) =>
-  expect(noticeKind(next, previous, isNewLevel)).toBe(kind),
+])('notice: %s', (_, next, previous, hasLevels, kind) =>
+  expect(noticeKind(next, previous, hasLevels)).toBe(kind),
 )
 
 test('a view learns what the setting says, and no more', () => {

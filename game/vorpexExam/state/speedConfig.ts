@@ -60,6 +60,13 @@ export function getSpeedConfig<Kind extends SpeedKind, Field extends 'value' | '
   return list.find(({ active }) => active)?.[field ?? ('value' as Field)] || undefined
 }
 
+/** Makes a voice speak at a pace that a question brings itself; one that no gear has changes nothing. */
+export function choosePace(pace: unknown): void {
+  const gears = SpeedConfig.otherSpeedArr
+  if (!gears.some(({ value }) => value === pace)) return
+  for (const gear of gears) gear.active = gear.value === pace
+}
+
 /** Every reader keeps its list, so the gears change in place. */
 function replace<Gear>(list: Gear[], next: readonly Gear[]): void {
   list.splice(0, list.length, ...next)

@@ -1,5 +1,12 @@
 import { layout } from '#stage'
 
+const stepButton = {
+  ...{ visible: false, bottom: 40, width: 242, height: 73, skin: 'img/btn-primary.png', stateNum: 2 },
+  ...{ sizeGrid: '20,26,20,26', labelSize: 38, labelFont: 'SimHei', labelColors: '#823838,#823838,#ffffff' },
+  // Also above a message that the question can't be shown.
+  zOrder: 21,
+} as const
+
 const titleStyle = { font: 'SimHei', fontSize: 38, color: '#614b4a' } as const
 
 /** The frame of the exam: the questions' views with the title above them. */
@@ -26,6 +33,8 @@ export const examUI = layout({
         zOrder: 2,
       },
     },
+    { type: 'Button', props: { ...stepButton, var: 'btnPrevNode', left: 430, label: '上一题' } },
+    { type: 'Button', props: { ...stepButton, var: 'btnNextNode', left: 692, label: '下一题' } },
     { type: 'Label', props: { var: 'modeNameNode', left: 130, top: 50, ...titleStyle } },
     { type: 'Label', props: { var: 'timeNode2', visible: false, ...titleStyle } },
   ],
