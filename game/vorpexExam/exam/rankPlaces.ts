@@ -21,6 +21,12 @@ export function placeOf(rank: number, hasTeams: boolean): { y: number; scale: nu
   return { y: topRows * topPitch + (rank - topRows - 1) * pitch, scale: 0.9 }
 }
 
+/** Where the row of a rank ends. */
+export function bottomOf(rank: number, hasTeams: boolean): number {
+  const { y, scale } = placeOf(rank, hasTeams)
+  return y + rowHeight * scale
+}
+
 /** Rows show their team, or the first three places. */
 export const rowColor = (
   { rank, group }: Pick<RankedStudent, 'rank' | 'group'>,
@@ -30,7 +36,7 @@ export const rowColor = (
 /** Students see the best of the class, as far as whole rows fit; their own rank stands above them in any case. */
 export function studentSpan(height: number, hasTeams: boolean): Span {
   let last = 14
-  while (last > 1 && placeOf(last, hasTeams).y + rowHeight * placeOf(last, hasTeams).scale > height) last--
+  while (last > 1 && bottomOf(last, hasTeams) > height) last--
   return [1, last]
 }
 

@@ -3,6 +3,7 @@ import { $_RANK, $_USER, type RankedStudent } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import { rank01UI } from '../../ui/ranking.ts'
 import {
+  bottomOf,
   isWithin,
   panelScale,
   type RankMove,
@@ -17,7 +18,10 @@ import { RankItem } from './RankItem.ts'
 const enterTime = 600
 const enterPause = 50
 const reserve = 8
-const rowsAtOnce = 2
+/** Below the last row. */
+const endSpace = 30
+/** Milliseconds for each row that changes: two in a frame, more when frames are long anyway. */
+const rowTime = 8
 
 /**
  * The live ranking at the left edge. However many players there are, only the rows that can be seen exist; one that
@@ -42,11 +46,12 @@ export class Rank01 extends rank01UI {
     private readonly select?: (id: number) => void,
   ) {
     super()
+    const hasTeams = $_RANK.groupCount > 1
     this.y = top
     const scale = panelScale(rows.length, top, stage)
     this.scaleX = this.scaleY = scale
     this.height = this.vPanel.height = (stage.height - top) / scale
-    this.hLabel.height = Math.max(this.vPanel.height, 72 * rows.length)
+    this.hLabel.height = bottomOf(rows.length, hasTeams) + endSpace
     for (const label of [this.myrankText, this.myrankLabel, this.rightLabel, this.wrongLabel])
       label.color = $_color.baseLabelColor
     quicklyAdaptfontSize(this.myrankText)
@@ -56,9 +61,7 @@ export class Rank01 extends rank01UI {
     if (scroll) Object.assign(scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
     this.myrankBox.visible = !this.isTeacherView
     this.vPanel.mouseEnabled = this.isTeacherView
-    this.span = this.isTeacherView
-      ? this.spanInView()
-      : studentSpan(this.vPanel.height, $_RANK.groupCount > 1)
+    this.span = this.isTeacherView ? this.spanInView() : studentSpan(this.vPanel.height, hasTeams)
     if (this.isTeacherView) timers.everyTick(this, this.follow)
     this.renewData()
     this.showNext(this.waiting.length)
@@ -85,7 +88,7 @@ export class Rank01 extends rank01UI {
   }
 
   /** A few rows a frame: a slow phone can't write the texts of a whole class within one. */
-  private showNext(count = rowsAtOnce): void {
+  private showNext(count = Math.ceil(timers.delta / rowTime)): void {
     for (const move of this.waiting.splice(0, count)) this.show(move)
     if (this.waiting.length === 0) timers.clear(this, this.showNext)
   }

@@ -1,0 +1,64 @@
+import { expect, test, vi } from 'vitest'
+import { Image, timers } from '#stage'
+import { Clock } from './Clock.ts'
+import { Hearts } from './Hearts.ts'
+
+/** The stage isn't started here, so time passes only as the tests say. */
+const start = performance.now()
+let passed = 0
+function pass(seconds: number): void {
+  for (let i = 0; i < seconds * 10; i++) {
+    passed += 100
+    timers.tick(start + 20 + passed)
+  }
+}
+vi.spyOn(performance, 'now').mockImplementation(() => start + passed)
+
+const shown = ({ minute, second }: Clock) => `${minute.text}:${second.text}`
+
+test.each([
+  [65, '01:05', 1],
+  [5999, '99:59', 1],
+  [6000, '100:00', 0.85],
+  [60000, '1000:00', 0.65],
+])('%i seconds show as %s at scale %f, which stays', (seconds, text, scale) => {
+  const clock = new Clock(seconds)
+  expect([shown(clock), clock.timerBox.scaleX]).toEqual([text, scale])
+  clock.setNewTime(30)
+  expect([shown(clock), clock.timerBox.scaleX]).toEqual(['00:30', scale])
+})
+
+test('a clock steps once a second, takes a new time over, and rests at zero', () => {
+  const clock = new Clock(90)
+  pass(2)
+  expect(clock.time).toBe(90)
+  clock.start()
+  pass(1)
+  clock.start()
+  pass(1)
+  expect(shown(clock)).toBe('01:28')
+  clock.setNewTime(3)
+  pass(1)
+  expect(shown(clock)).toBe('00:02')
+  pass(5)
+  expect(shown(clock)).toBe('00:00')
+})
+
+const colors = (hearts: Hearts) =>
+  hearts.children.map(heart => (heart instanceof Image && heart.skin.includes('red') ? 'r' : 'g')).join('')
+
+test('lost lives turn grey, and the last one is told of', () => {
+  const emptied = vi.fn()
+  const hearts = new Hearts(7, 3, emptied)
+  expect([colors(hearts), hearts.width, hearts.height]).toEqual(['rrrgggg', 203, 72])
+  hearts.vBlood(-1)
+  pass(1)
+  expect(colors(hearts)).toBe('rrggggg')
+  hearts.setHeart(0)
+  expect([colors(hearts), emptied.mock.calls.length]).toEqual(['ggggggg', 0])
+  hearts.setHeart(1)
+  hearts.vBlood(-2)
+  expect([hearts.currentHeart, emptied.mock.calls.length]).toEqual([0, 1])
+  new Hearts(3, 0, emptied)
+  expect(emptied).toHaveBeenCalledTimes(2)
+})
