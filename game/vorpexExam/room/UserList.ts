@@ -1,8 +1,8 @@
 import { stage } from '#stage'
 import { UserListUI } from '../ui/UserListUI.ts'
+import { drawCard } from './cards.ts'
 import { type Grid, gridFor, placeGrid } from './grid.ts'
 import type { RoomMember } from './members.ts'
-import { drawCard } from './slots.ts'
 
 /** Units that the title plate and the ready button keep for themselves. */
 const kept = { header: 114, button: 242 }
@@ -23,6 +23,8 @@ export class UserList extends UserListUI {
     const { scale, x, y } = placeGrid({ width, height }, stage, kept)
     Object.assign(this, { width, height, x, y, scaleX: scale, scaleY: scale })
     Object.assign(uList, { width, height, repeatX: columns })
+    // Without need to scroll a card may jump out of the grid.
+    uList.clipping = scrolls
     if (!uList.scroll) return
     uList.scroll.barVisible = scrolls
     uList.scroll.overshoot = scrolls ? 50 : 0

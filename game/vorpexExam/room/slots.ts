@@ -1,46 +1,9 @@
-import { getLevelColor, getLevelName } from '#shell/titles'
-import { type Image, type Label, Sprite, timers } from '#stage'
+import { type Image, type Label, Sprite } from '#stage'
 import { getLang } from '../lang.ts'
-import { $_USER, DEFAULT_AVATAR } from '../state/round.ts'
-import { countStrToBit } from '../Util/textFit.ts'
+import { DEFAULT_AVATAR } from '../state/round.ts'
 import type { OverflowRowUI, PlayerCardUI, PlayerRowUI } from '../ui/players.ts'
-import { pillCorners } from '../ui/shapes.ts'
 import { qucikAdapterFontSize } from './fitting.ts'
-import { type RoomMember, signatureOf } from './members.ts'
-
-const ownColor = '#ff0000'
-const cardColor = '#9e7b69'
-/** Cards drawn in a frame: those of a whole class at once would hold up the picture. */
-const perFrame = 2
-
-/** What each card shows, or is about to show. */
-const looks = new WeakMap<PlayerCardUI, string>()
-const waiting = new Map<PlayerCardUI, RoomMember | undefined>()
-
-/** Shows a player on a card, or a free place, within the next frames. */
-export function drawCard(card: PlayerCardUI, player?: RoomMember): void {
-  const look = player ? player.name + signatureOf([player]) : ''
-  if (looks.get(card) === look) return
-  looks.set(card, look)
-  waiting.set(card, player)
-  timers.everyTick(waiting, drawSome)
-}
-
-function drawSome(): void {
-  for (const [card, player] of [...waiting].slice(0, perFrame)) {
-    waiting.delete(card)
-    if (!card.destroyed) drawNow(card, player)
-  }
-  if (waiting.size === 0) timers.clear(waiting, drawSome)
-}
-
-function drawNow(card: PlayerCardUI, player?: RoomMember): void {
-  card.nameLabel.color = card.scoreLabel.color = player?.id === $_USER.id ? ownColor : cardColor
-  drawPlayer(card, player)
-  drawTitle(card, player)
-}
-
-export const drawRow = (row: PlayerRowUI, player?: RoomMember): void => drawPlayer(row, player)
+import type { RoomMember } from './members.ts'
 
 /** Shows the players who have no place of their own: the first three, and how many of all are there. */
 export function drawOverflow(row: OverflowRowUI, players: readonly RoomMember[]): void {
@@ -53,10 +16,11 @@ export function drawOverflow(row: OverflowRowUI, players: readonly RoomMember[])
     if (player) drawFace(headImg, player)
   }
   const present = players.filter(({ ready }) => ready).length
-  readyLabel.text = `${getLang('就绪:')}${present}/${players.length}`
+  write(readyLabel, `${getLang('就绪:')}${present}/${players.length}`)
 }
 
-function drawPlayer(slot: PlayerCardUI | PlayerRowUI, player?: RoomMember): void {
+/** Shows what cards and rows have in common. */
+export function drawPlayer(slot: PlayerCardUI | PlayerRowUI, player?: RoomMember): void {
   drawFace(slot.headImg, player)
   write(slot.nameLabel, player?.name ?? '')
   write(slot.scoreLabel, player ? `${getLang('积分:')}${player.score}` : '')
@@ -77,25 +41,4 @@ export function write(label: Label, text: string): void {
   if (text === label.text) return
   label.text = text
   qucikAdapterFontSize(label)
-}
-
-/** Where a title stands on its card: longer ones reach further to the left. */
-export function titlePlace(title: string, fontSize: number): { x: number; width: number } {
-  const more = (countStrToBit(title) / 2 - 4) * fontSize
-  return { x: -43 - more, width: 177 + more }
-}
-
-/** How much of that is empty. */
-const titleMargin = 92
-
-function drawTitle({ tagBox, tagLabel }: PlayerCardUI, player?: RoomMember): void {
-  const title = player ? getLang(getLevelName(player.score)) : ''
-  if (title === tagLabel.text) return
-  tagLabel.text = title
-  tagBox.draw.clear()
-  if (!player) return
-  const { x, width } = titlePlace(title, tagLabel.fontSize)
-  Object.assign(tagLabel, { x, width })
-  const ground = { x: x + titleMargin, width: width - titleMargin, height: tagLabel.height }
-  tagBox.draw.polygon(pillCorners(ground), getLevelColor(player.score), '#ffffff', 2)
 }

@@ -10,8 +10,9 @@ import {
   RightRowUI,
 } from '../ui/players.ts'
 import type { TeamUI } from '../ui/teams.ts'
+import { drawCard } from './cards.ts'
 import { nameOf, type RoomMember } from './members.ts'
-import { drawCard, drawOverflow, drawRow, write } from './slots.ts'
+import { drawOverflow, drawPlayer, write } from './slots.ts'
 
 const isCard = (node: Sprite): node is PlayerCardUI => node instanceof PlayerCardUI
 const isRow = (node: Sprite): node is PlayerRowUI => node instanceof LeftRowUI || node instanceof RightRowUI
@@ -34,7 +35,7 @@ export function drawTeam(
   const rows = extraBox.children.filter(isRow)
   const places = cards.length + rows.length
   for (const [i, card] of cards.entries()) drawCard(card, players.at(i))
-  for (const [i, row] of rows.entries()) drawRow(row, players.at(cards.length + i))
+  for (const [i, row] of rows.entries()) drawPlayer(row, players.at(cards.length + i))
   for (const { bg } of extraBox.children.filter(node => isRow(node) || isOverflow(node))) bg.bgColor = color
 
   const isLarge = players.length > places

@@ -26,10 +26,10 @@ export class Practice implements RoomMode {
 
   enter(): void {
     const { room } = this
-    room.members = [{ ...$_USER, ready: true, linkAndReady: false }]
     const { parts, roomName, userName, avatar } = readPracticeParam()
     this.setUp(parts)
     Object.assign($_USER, { name: userName || getLang('我') }, avatar && { avatar })
+    room.members = [{ ...$_USER, ready: true, linkAndReady: false }]
     room.open()
     write(room.roomName, getLang('练习模式'))
     write(room.readyLabel, roomName)
