@@ -6,11 +6,11 @@ import { seal } from './accounts/passwords.ts'
 import { Preferences } from './accounts/preferences.ts'
 import { Users } from './accounts/users.ts'
 import { classroomEntries } from './classroom/entries.ts'
-import { isSimulated, SchoolClass } from './classroom/schoolClass.ts'
+import { SchoolClass } from './classroom/schoolClass.ts'
 import { type Clock, systemClock } from './clock.ts'
 import { controlEntries } from './control/entries.ts'
-import { accounts } from './data/people.ts'
-import { rooms as roomPlans } from './data/rooms.ts'
+import { accounts, isSimulated } from './data/people.ts'
+import { rooms as usualRooms } from './data/rooms.ts'
 import { findFile } from './files.ts'
 import { Faults } from './http/faults.ts'
 import { listen } from './http/server.ts'
@@ -19,6 +19,7 @@ import { normalPace, type Pace } from './pace.ts'
 import { refusalFor } from './refused.ts'
 import { Rooms } from './rooms/rooms.ts'
 import { RoomSocket } from './rooms/socket.ts'
+import type { RoomPlan } from './rooms/types.ts'
 import { speak } from './speech/index.ts'
 
 export interface ServiceOptions {
@@ -30,6 +31,8 @@ export interface ServiceOptions {
   clock?: Clock
   /** Shorter times for the simulated teacher and classmates. */
   pace?: Partial<Pace>
+  /** In place of the usual rooms. */
+  rooms?: readonly RoomPlan[]
 }
 
 export interface Service {
@@ -39,7 +42,7 @@ export interface Service {
 
 /** Starts the service that stands in for the remote one, everything in memory. */
 export async function startService(options: ServiceOptions): Promise<Service> {
-  const { port, demoPassword, clock = systemClock } = options
+  const { port, demoPassword, clock = systemClock, rooms: plans = usualRooms } = options
   // As browsers write them, which leave out a usual port.
   const pageOrigins = options.pageOrigins.map(address => new URL(address).origin)
   const random = Math.random
@@ -56,7 +59,7 @@ export async function startService(options: ServiceOptions): Promise<Service> {
   const journal = new Journal()
   const schoolClass = new SchoolClass(users)
   const addCredit = schoolClass.addCredit.bind(schoolClass)
-  const rooms = new Rooms(roomPlans, { clock, random, pace, isSimulated, addCredit })
+  const rooms = new Rooms(plans, { clock, random, pace, isSimulated, addCredit })
   const socket = new RoomSocket({ users, rooms, clock, journal })
   const avatars = new Avatars()
   const codes = new Codes()

@@ -1,5 +1,5 @@
 import type { Users } from '../accounts/users.ts'
-import { classmates, schoolClass } from '../data/people.ts'
+import { isSimulated, schoolClass, simulated } from '../data/people.ts'
 
 /** A member of the class as the others see him. */
 export interface Member {
@@ -9,10 +9,6 @@ export interface Member {
   /** An address, or a path on this service. */
   avatarUrl: string
 }
-
-const simulated = new Map(classmates.map(member => [member.id, member]))
-
-export const isSimulated = (userId: number): boolean => simulated.has(userId)
 
 /** The one class and the points that its members have won. */
 export class SchoolClass {
@@ -31,7 +27,7 @@ export class SchoolClass {
   member(id: number): Member {
     const user = this.users.get(id)
     if (user) return { id, name: user.realname || user.name, mobile: user.mobile, avatarUrl: user.avatarUrl }
-    return simulated.get(id) ?? { id, name: '', mobile: '', avatarUrl: '' }
+    return isSimulated(id) ? simulated(id) : { id, name: '', mobile: '', avatarUrl: '' }
   }
 
   /** The class as the pages read it; `origin` completes the portraits' paths. */

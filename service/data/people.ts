@@ -52,13 +52,22 @@ const classmateRows: [name: string, credit: number][] = [
   ['韩星辰', 5200],
 ]
 
-/** The simulated members of the class; every third one has no portrait. */
-export const classmates: Member[] = classmateRows.map(([name], index) => ({
-  id: 3001 + index,
-  name,
-  mobile: `100****${3001 + index}`,
-  avatarUrl: index % 3 === 2 ? '' : `/avatar/robot/avatar_${(index % 7) + 1}.png`,
-}))
+const firstSimulated = 3001
+
+export const isSimulated = (userId: number): boolean => userId >= firstSimulated
+
+/** The class has 22 simulated members, and a larger room as many more as it needs; every third has no portrait. */
+export function simulated(id: number): Member {
+  const index = id - firstSimulated
+  const [name] = classmateRows[index % classmateRows.length]
+  const [family] = classmateRows[(index + Math.floor(index / classmateRows.length)) % classmateRows.length]
+  return {
+    id,
+    name: family[0] + name.slice(1),
+    mobile: `100****${id}`,
+    avatarUrl: index % 3 === 2 ? '' : `/avatar/robot/avatar_${(index % 7) + 1}.png`,
+  }
+}
 
 export const schoolClass = {
   id: 1,
@@ -68,6 +77,6 @@ export const schoolClass = {
   credits: new Map<number, number>([
     [2001, 1900],
     [2002, 640],
-    ...classmateRows.map(([, credit], index): [number, number] => [3001 + index, credit]),
+    ...classmateRows.map(([, credit], index): [number, number] => [firstSimulated + index, credit]),
   ]),
 }

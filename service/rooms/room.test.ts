@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { isSimulated } from '../classroom/schoolClass.ts'
 import { ManualClock } from '../clock.ts'
+import { isSimulated } from '../data/people.ts'
 import { rooms } from '../data/rooms.ts'
 import { normalPace } from '../pace.ts'
 import { seeded } from '../random.ts'
