@@ -65,7 +65,8 @@ export const Common = {
 export const User = {
   async login(fields: LoginFields): Promise<LoginReply> {
     const reply = await core.untreatedJsonp({ URL: Urls.LOGIN, data: { ...fields }, keyWord: '登录' })
-    return { err: reply.err, msg: textOf(reply.msg), token: textOf(reply.token), code: textOf(reply.code) }
+    const msg = textOf(reply.msg) || '登录失败，请稍后重试或联系管理员'
+    return { err: reply.err, msg, token: textOf(reply.token), code: textOf(reply.code) }
   },
 
   async userInfo(fields: { deviceUuid?: string; from: string }): Promise<{ ssoAuth: AccountRecord }> {
