@@ -57,6 +57,12 @@ export class Live implements RoomMode {
     private readonly reason?: Reason,
   ) {}
 
+  get subtitle(): string {
+    const { members } = this.room
+    const ready = members.filter(({ linkAndReady }) => linkAndReady).length
+    return `${getLang('就绪:')}${ready}/${members.length}`
+  }
+
   enter(): void {
     this.room.readyBtn.visible = false
     this.room.showPoints()

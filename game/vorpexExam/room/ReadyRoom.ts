@@ -19,6 +19,8 @@ import { UserList3 } from './UserList3.ts'
 
 /** What differs between the room of a class and that of a practice. */
 export interface RoomMode {
+  /** Stands under the room's name. */
+  readonly subtitle: string
   enter(): void
   /** The ready button was pressed. */
   toggleReady(): void
@@ -54,8 +56,8 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
     Object.assign(ReceiveParam, param)
     GApi.post('showCloseBtn')
 
-    this.width = stage.width
-    this.bg.scaleX = this.bg.scaleY = Math.max(1, stage.width / this.bg.width)
+    this.fit()
+    stage.on('resize', this, this.fit)
     this.readyBtn.on('click', this, this.getReady)
     this.mode = $_RANK.mode === 'test' ? new Practice(this) : new Live(this, reason)
     this.mode.enter()
@@ -68,10 +70,7 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   /** Shows the players, and from now on whatever changes about them. */
   open(): void {
     GApi.post('showConfigPanel')
-    this.players?.destroy()
-    this.players = this.addChild(viewFor($_RANK.groupCount))
-    this.drawn = undefined
-    this.redrawRoom()
+    this.showPlayers()
     loadLevelNames()
   }
 
@@ -79,8 +78,7 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
     const signature = signatureOf(this.members)
     if (!this.players || signature === this.drawn) return
     this.drawn = signature
-    const ready = this.members.filter(({ linkAndReady }) => linkAndReady).length
-    write(this.readyLabel, `${getLang('就绪:')}${ready}/${this.members.length}`)
+    write(this.readyLabel, this.mode.subtitle)
     this.players.reDrawPage(this.members)
   }
 
@@ -125,7 +123,21 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   override destroy(): void {
     if (page.readyRoom === this) page.readyRoom = undefined
     if (this.isLoadingGame) hideLoadingBox()
+    stage.off('resize', this, this.fit)
     super.destroy()
+  }
+
+  private showPlayers(): void {
+    this.players?.destroy()
+    this.players = this.addChild(viewFor($_RANK.groupCount))
+    this.drawn = undefined
+    this.redrawRoom()
+  }
+
+  private fit(): void {
+    this.width = stage.width
+    this.bg.scaleX = this.bg.scaleY = Math.max(1, stage.width / this.bg.width)
+    if (this.players) this.showPlayers()
   }
 
   private getReady(): void {

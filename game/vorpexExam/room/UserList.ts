@@ -1,8 +1,16 @@
 import { stage } from '#stage'
+import { $_RANK } from '../state/round.ts'
+import type { PlayerCardUI } from '../ui/players.ts'
 import { UserListUI } from '../ui/UserListUI.ts'
 import { drawCard } from './cards.ts'
 import { type Grid, gridFor, placeGrid } from './grid.ts'
 import type { RoomMember } from './members.ts'
+
+/** In a contest only the name counts. */
+function hidePoints({ nameLabel, scoreLabel }: PlayerCardUI): void {
+  scoreLabel.visible = false
+  nameLabel.y = 140
+}
 
 /** Units that the title plate and the ready button keep for themselves. */
 const kept = { header: 114, button: 242 }
@@ -14,6 +22,7 @@ export class UserList extends UserListUI {
     if (members.length !== uList.items.length) {
       this.layOut(gridFor(members.length))
       uList.items = members.map(() => ({}))
+      if ($_RANK.matchId) uList.cells.forEach(hidePoints)
     }
     for (const [i, card] of uList.cells.entries()) drawCard(card, members[i])
   }

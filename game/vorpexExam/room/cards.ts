@@ -19,16 +19,19 @@ const waiting = new Map<PlayerCardUI, RoomMember | undefined>()
 /** Shows a player on a card, or a free place, within the next frames. */
 export function drawCard(card: PlayerCardUI, player?: RoomMember): void {
   const look = player ? player.name + signatureOf([player]) : ''
-  if (looks.get(card) === look) return
+  if ((looks.get(card) ?? '') === look) return
   looks.set(card, look)
   waiting.set(card, player)
   timers.everyTick(waiting, drawSome)
 }
 
 function drawSome(): void {
-  for (const [card, player] of [...waiting].slice(0, perFrame)) {
+  let left = perFrame
+  for (const [card, player] of waiting) {
     waiting.delete(card)
-    if (!card.destroyed) drawNow(card, player)
+    if (card.destroyed) continue
+    drawNow(card, player)
+    if (--left === 0) break
   }
   if (waiting.size === 0) timers.clear(waiting, drawSome)
 }

@@ -19,6 +19,7 @@ const quiet = { resultSound: false, countdownSound: false }
 
 /** A room for one: the questions are fetched ahead, and the exam starts when the student is ready. */
 export class Practice implements RoomMode {
+  subtitle = ''
   private isLoaded = false
   private isReady = false
 
@@ -30,9 +31,9 @@ export class Practice implements RoomMode {
     this.setUp(parts)
     Object.assign($_USER, { name: userName || getLang('我') }, avatar && { avatar })
     room.members = [{ ...$_USER, ready: true, linkAndReady: false }]
-    room.open()
     write(room.roomName, getLang('练习模式'))
-    write(room.readyLabel, roomName)
+    this.subtitle = roomName
+    room.open()
     this.load().catch(() => {
       if (!room.destroyed) message(getLang('题目获取异常，请退出重试'), 'error')
     })
