@@ -89,8 +89,8 @@ export const answerNodes = [
     props: {
       var: 'btnAgainNode',
       visible: false,
-      ...{ x: 400, y: 110, width: 320, height: 97, skin: 'img/btn-answer.png', stateNum: 1 },
-      ...{ label: '再看一次', labelSize: 48, labelFont: 'SimHei', labelColors: '#614b4a' },
+      ...{ x: 400, y: 115, width: 242, height: 73, skin: 'img/btn-answer.png', stateNum: 1 },
+      ...{ label: '再看一次', labelSize: 44, labelFont: 'SimHei', labelColors: '#614b4a' },
     },
   },
   mark('resultRightNode', 'img/right.png'),

@@ -13,14 +13,7 @@ export const watchUI = layout({
         { type: 'Label', props: { var: 'keyboardBg', x: 20, y: 180, width: 848, height: 900 } },
         {
           type: 'Label',
-          props: {
-            var: 'keepDecimalsNode',
-            visible: false,
-            x: 20,
-            width: 570,
-            fontSize: 38,
-            align: 'center',
-          },
+          props: { var: 'keepDecimalsNode', visible: false, fontSize: 38, align: 'center' },
         },
         ...keypadKeys,
       ],

@@ -32,6 +32,9 @@ function frameOn(Layout: ViewLayout<unknown>) {
     constructor(protected readonly exam: ExamHost) {
       super()
       this.feedback = new Feedback(this, exam)
+      // Small fingers need more than the drawn button.
+      const { width, height } = this.btnAgainNode
+      this.btnAgainNode.hitRect = { x: -30, y: -25, width: width + 60, height: height + 50 }
       this.btnAgainNode.on('mousedown', this, this.onBtnAgainClick)
     }
 

@@ -90,14 +90,14 @@ test.each([
 test('an answer without a verdict covers the question', () => {
   const view = open({ ...still, answerMode: 'last' })
   view.confirm('7')
-  expect([view.nextNode.visible, view.resultWrongNode.visible, view.sprite.line.text]).toEqual([
-    true,
-    false,
-    '',
-  ])
+  expect([
+    view.nextNode.visible,
+    view.resultWrongNode.visible,
+    view.sprite.questionRenderingText.text,
+  ]).toEqual([true, false, ''])
   view.hide()
   view.start(still)
-  expect([view.nextNode.visible, view.isReplyLocked, view.sprite.line.text]).toEqual([
+  expect([view.nextNode.visible, view.isReplyLocked, view.sprite.questionRenderingText.text]).toEqual([
     false,
     false,
     '12\n-5\n1,234',

@@ -1,4 +1,4 @@
-import { Panel, type Point } from '#stage'
+import { Panel, type Point, stage } from '#stage'
 import type { ExamHost, KeyboardKey, ViewStartOptions } from '../../exam/contract.ts'
 import { hasReadingTime } from '../../exam/countdowns.ts'
 import { initUIAndLanguage, scaleKeyboard } from '../../exam/theming.ts'
@@ -14,7 +14,7 @@ import { bindKeys } from '../frame/keys.ts'
 import { questionView } from '../frame/questionView.ts'
 import { Reply } from '../frame/Reply.ts'
 import { SpeedBox } from '../SpeedBox.ts'
-import { placeScroll, type Room, scrollTime } from './placing.ts'
+import { getScrollTotalTime, placeScroll, type Room } from './placing.ts'
 import { composeQuestion } from './questionText.ts'
 import { Scroll } from './Scroll.ts'
 import { WrittenSum } from './WrittenSum.ts'
@@ -22,8 +22,8 @@ import { WrittenSum } from './WrittenSum.ts'
 /** Titles stand above a still sum; bars of team games need more room. */
 const topMargins: Readonly<Record<string, number>> = { again: 118, boat: 158 }
 
-/** What the round's clock takes up of the room above the keys. */
-const clockWidth = 150
+/** What the clock of a timed round takes up of the room above the keys. */
+const clockWidth = 190
 
 /** A gear chosen this late changes nothing any more. */
 const lastMoment = 100
@@ -53,7 +53,7 @@ export class Watch extends questionView(watchUI) {
     scaleKeyboard(this)
     initUIAndLanguage(this)
     if ($_RANK.gameSettings.studentCanControlSpeed && $_RANK.viewPoint === 'student')
-      this.speedBox = this.addSpeedBox()
+      this.speedBox = this.initSpeedBox()
     Object.assign(this.keyboardBg, { bgColor: $_color.bgColor, width: this.paddingRight + 100 })
     this.sprite = this.window.addChild(new WrittenSum())
     this.scroll = new Scroll(this.sprite, () => this.questionRenderingComplete())
@@ -69,7 +69,7 @@ export class Watch extends questionView(watchUI) {
   /** All has scrolled by, or the time to read is over. */
   questionRenderingComplete(): void {
     this.endPresentation()
-    this.btnAgainNode.x = this.paddingLeft + (this.room.width - this.btnAgainNode.width) / 2
+    this.btnAgainNode.x = Math.max(400, this.paddingLeft + 16)
     this.renderingComplete()
   }
 
@@ -134,7 +134,7 @@ export class Watch extends questionView(watchUI) {
     const { exam, width, height, paddingLeft, paddingRight } = this
     const title = (exam.modeNameNode.top ?? 0) + 38
     const top = Math.max(100, title, topMargins[$_RANK.gameSettings.gameType ?? ''] ?? 0)
-    return { width: width - paddingRight - paddingLeft - 50, top, height: height - top - 100 }
+    return { width: width - paddingRight - paddingLeft - 50, height, top }
   }
 
   private showSum(): void {
@@ -143,14 +143,14 @@ export class Watch extends questionView(watchUI) {
     // A row leaves to the left, a column passes beside the keys.
     this.keyboardNode.zOrder = this.isHorizontal ? 2 : 1
     if (this.speedBox) this.speedBox.visible = !isStill
-    if (isStill) this.sprite.standStill(this.room)
+    if (isStill) this.sprite.standStill(this.room, this.isHorizontal)
     else this.startScroll()
   }
 
   private startScroll(): void {
     const { sprite, room, isHorizontal } = this
-    this.useOwnPace()
-    const { from, to } = placeScroll(sprite.ink, room, this.height, isHorizontal)
+    this.setUserSpeed()
+    const { from, to } = placeScroll(sprite.ink, room, isHorizontal)
     sprite.place(from)
     const duration = Number.isNaN(Number(this.speed)) ? this.time : this.scrollTime
     this.scroll.start(isHorizontal ? 'x' : 'y', to, duration)
@@ -162,11 +162,11 @@ export class Watch extends questionView(watchUI) {
   private get scrollTime(): number {
     const { ink } = this.sprite
     return this.isHorizontal
-      ? scrollTime(this.time, this.room.width + 50, ink.width)
-      : scrollTime(this.time, this.height, ink.height)
+      ? getScrollTotalTime(this.time, this.room.width + 50, ink.width)
+      : getScrollTotalTime(this.time, this.height, ink.height)
   }
 
-  private useOwnPace(): void {
+  private setUserSpeed(): void {
     const seconds = this.speedBox && getSpeedConfig('mental')
     if (seconds) this.time = 1000 * seconds
   }
@@ -175,7 +175,7 @@ export class Watch extends questionView(watchUI) {
   private speedChange(): void {
     const { scroll, sprite } = this
     if (!scroll.isRunning || scroll.timeLeft <= lastMoment) return
-    this.useOwnPace()
+    this.setUserSpeed()
     scroll.changePace(this.scrollTime)
     if (sprite.isAtShell) sprite.changePaceAtShell(scroll.timeLeft)
   }
@@ -187,23 +187,33 @@ export class Watch extends questionView(watchUI) {
     this.confirm(answer)
   }
 
-  private addSpeedBox(): SpeedBox {
-    const { keyboardNode, keyboardReplyNode } = this
+  private initSpeedBox(): SpeedBox {
+    const { keyboardNode, keyboardReplyNode, clockRoom } = this
     const box = new SpeedBox('mental', { onChange: () => this.speedChange() })
-    const right = clockWidth / keyboardNode.scaleX
-    const scale = (keyboardNode.width - right) / box.width
-    const y = keyboardReplyNode.y - box.height * scale - 8
+    const isWide = keyboardNode.scaleX > 0.95
+    const scale = Math.min(
+      isWide ? 0.85 : (0.4 * stage.width) / box.width,
+      (keyboardNode.width - clockRoom) / box.width,
+    )
+    const y = keyboardReplyNode.y - box.height - (isWide ? 3 : 8)
+    const right = Math.max(20, clockRoom)
     return keyboardNode.addChild(
-      Object.assign(box, { scaleX: scale, scaleY: scale, right, y, visible: false }),
+      Object.assign(box, { scaleX: scale, scaleY: scale, right, y, zOrder: 1, visible: false }),
     )
   }
 
+  /** In the keypad's own units. */
+  private get clockRoom(): number {
+    return $_RANK.time ? clockWidth / this.keyboardNode.scaleX : 0
+  }
+
   private showHint(text: string | undefined): void {
-    const { keepDecimalsNode, speedBox, keyboardReplyNode } = this
+    const { keepDecimalsNode, speedBox, keyboardReplyNode, keyboardNode } = this
+    keepDecimalsNode.width = keyboardNode.width - this.clockRoom
     keepDecimalsNode.visible = text !== undefined
     keepDecimalsNode.text = text ?? ''
     quicklyAdaptfontSize(keepDecimalsNode)
     const below = speedBox?.visible ? speedBox.y : keyboardReplyNode.y
-    keepDecimalsNode.y = below - keepDecimalsNode.height - 10
+    keepDecimalsNode.y = below - keepDecimalsNode.height - 20
   }
 }

@@ -1,18 +1,18 @@
 import { Box, type Rect, Text } from '#stage'
 import { $_color } from '../../state/theme.ts'
-import { type Place, placeStill, type Room, spaced } from './placing.ts'
+import { addSpace, type Place, placeLines, placeStill, type Room, rowBox } from './placing.ts'
 import type { QuestionText } from './questionText.ts'
 import { shellLines } from './shellLines.ts'
 
 const fontSize = 100
 const exponentSize = (fontSize * 2) / 3
-const indexSize = 45
-const lineWidth = 5
+const indexSize = 55
+const lineWidth = 3
 
 /** A sum as it is written: its text, what belongs round it, and the line under a column. */
 export class WrittenSum extends Box {
-  readonly line = this.addChild(new Text())
-  /** What it covers at full size, from its own origin. */
+  readonly questionRenderingText = this.addChild(new Text())
+  /** What its text and signs cover at full size, from its own origin. */
   ink: Rect = { x: 0, y: 0, width: 0, height: 0 }
   /** It has a power or a root, which only this page can draw. */
   hasMark = false
@@ -22,7 +22,8 @@ export class WrittenSum extends Box {
   constructor() {
     super()
     const { digitColor, digitBlod, digitFont } = $_color
-    Object.assign(this.line, { fontSize, leading: 20, color: digitColor, bold: digitBlod, font: digitFont })
+    const style = { fontSize, leading: 20, color: digitColor, bold: digitBlod, font: digitFont }
+    Object.assign(this.questionRenderingText, style)
   }
 
   override get visible(): boolean {
@@ -36,24 +37,25 @@ export class WrittenSum extends Box {
 
   write({ text, isColumn, mark, sign }: QuestionText): void {
     this.clear()
-    this.line.text = text
-    const { width, height } = this.line
-    const { drawLineColor } = $_color
+    this.questionRenderingText.text = text
+    const { width, height } = this.questionRenderingText
     if (sign) this.add(sign, fontSize, -80, height - 110)
     if (mark) {
       const numberWidth = this.widthOf(mark.number)
       // The first number of a column stands at its right.
       const left = isColumn ? width - numberWidth : 0
-      if (mark.kind === 'power') this.add(mark.index, exponentSize, left + numberWidth, -exponentSize / 2)
+      if (mark.kind === 'power') this.addPower(mark.index, left + numberWidth)
       else this.addRoot(mark.index, left, numberWidth)
     }
-    const ends = [
-      { x: -100, y: height },
-      { x: width + 50, y: height },
-    ]
-    if (isColumn) this.draw.lines(ends, drawLineColor, lineWidth)
     this.hasMark = mark !== undefined
     this.ink = this.bounds()
+    // Within the ink's height, so that nothing of it stays when the sum has scrolled by.
+    const y = height - lineWidth / 2
+    const ends = [
+      { x: -100, y },
+      { x: width + 50, y },
+    ]
+    if (isColumn) this.draw.lines(ends, $_color.drawLineColor, lineWidth)
   }
 
   place({ x, y, scale }: Place): void {
@@ -61,15 +63,15 @@ export class WrittenSum extends Box {
   }
 
   /** In the middle of the room. A long row is broken at its signs. */
-  standStill(room: Room): void {
-    const { line, ink, hasMark } = this
-    if (hasMark || line.text.includes('\n') || ink.width <= room.width) {
+  standStill(room: Room, isRow: boolean): void {
+    const { questionRenderingText: text, ink, hasMark } = this
+    const { width } = rowBox(room)
+    if (!isRow || hasMark || ink.width <= width) {
       this.place(placeStill(ink, room))
       return
     }
-    Object.assign(line, { text: spaced(line.text), align: 'left', wordWrap: true, width: room.width })
-    const { textWidth: width, textHeight: height } = line
-    this.place(placeStill({ x: 0, y: 0, width, height }, room))
+    Object.assign(text, { text: addSpace(text.text), align: 'left', wordWrap: true, width })
+    this.place(placeLines(text.textWidth, text.textHeight, room))
   }
 
   clear(): void {
@@ -77,7 +79,8 @@ export class WrittenSum extends Box {
     this.takeBack()
     while (this.children.length > 1) this.children[1].destroy()
     this.draw.clear()
-    Object.assign(this.line, { text: '', width: Number.NaN, align: 'right', wordWrap: false })
+    const blank = { text: '', width: Number.NaN, align: 'right', wordWrap: false }
+    Object.assign(this.questionRenderingText, blank)
     this.place({ x: 0, y: 0, scale: 1 })
   }
 
@@ -86,11 +89,11 @@ export class WrittenSum extends Box {
     this.isAtShell = true
     this.alpha = 0
     shellLines.place(area)
-    shellLines.scroll(this.line, { time, scale: this.scaleX, init: true })
+    shellLines.scroll(this.questionRenderingText, { time, scale: this.scaleX, init: true })
   }
 
   changePaceAtShell(time: number): void {
-    shellLines.scroll(this.line, { time, scale: this.scaleX, init: false })
+    shellLines.scroll(this.questionRenderingText, { time, scale: this.scaleX, init: false })
   }
 
   takeBack(): void {
@@ -101,7 +104,7 @@ export class WrittenSum extends Box {
   }
 
   private add(text: string, size: number, x: number, y: number): Text {
-    const { color, font, bold } = this.line
+    const { color, font, bold } = this.questionRenderingText
     return this.addChild(Object.assign(new Text(), { text, fontSize: size, x, y, color, font, bold }))
   }
 
@@ -112,13 +115,20 @@ export class WrittenSum extends Box {
     return width
   }
 
+  private addPower(exponent: string, x: number): void {
+    const label = this.add(exponent, exponentSize, x, 0)
+    label.bold = true
+    label.y = -label.height / 2
+  }
+
   /** A root sign over a number, with the index in its arm. */
   private addRoot(index: string, left: number, numberWidth: number): void {
     const corners = [-70, 62, -56, 52, -34, 104, -8, -4, numberWidth + 10, -4]
     const points = corners.flatMap((x, i) => (i % 2 === 0 ? { x: left + x, y: corners[i + 1] } : []))
     this.draw.lines(points, $_color.drawLineColor, 8)
     const label = this.add(index, indexSize, 0, 0)
+    label.bold = true
     label.x = left - 36 - label.width
-    label.y = 0
+    label.y = -18
   }
 }

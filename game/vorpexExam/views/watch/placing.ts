@@ -1,10 +1,11 @@
 import type { Rect } from '#stage'
 
-/** The room for a question, from the ranking to the keypad and below the title; places count from its left edge. */
+/** The room for a question, from the ranking to the keypad; places count from its left edge. */
 export interface Room {
   width: number
-  top: number
   height: number
+  /** What titles take up at the upper edge. */
+  top: number
 }
 
 export interface Place {
@@ -13,36 +14,48 @@ export interface Place {
   scale: number
 }
 
+/** What stays free below a sum that stands still. */
+const bottom = 100
+
 /** Where a drawing stands still in the middle of the room, made smaller if need be; `ink` is what it covers. */
-export function placeStill(ink: Rect, room: Room): Place {
-  const scale = Math.min(1, room.width / ink.width, room.height / ink.height)
+export function placeStill(ink: Rect, { width, height, top }: Room): Place {
+  const scale = Math.min(1, width / ink.width, (height - top - bottom) / ink.height)
   return {
     scale,
-    x: room.width / 2 - (ink.x + ink.width / 2) * scale,
-    y: room.top + room.height / 2 - (ink.y + ink.height / 2) * scale,
+    x: (width - ink.width * scale) / 2 - ink.x * scale,
+    y: Math.max(top, (height - ink.height * scale) / 2) - ink.y * scale,
   }
 }
 
+/** A long row is broken into lines as wide as this box, which begins at `y`. */
+export const rowBox = ({ width, height }: Room) => ({ y: 120, width: width - 30, height: height - 230 })
+
+/** Where a row of several lines stands in its box. */
+export function placeLines(textWidth: number, textHeight: number, room: Room): Place {
+  const { y, width, height } = rowBox(room)
+  const scale = textHeight > height ? (height - 50) / textHeight : 1
+  return { scale, x: (width - textWidth * scale) / 2, y: y + (height - textHeight * scale) / 2 }
+}
+
 /** Where it begins to scroll, and where it ends: out of sight. */
-export function placeScroll(
-  ink: Rect,
-  room: Room,
-  stageHeight: number,
-  isHorizontal: boolean,
-): { from: Place; to: number } {
+export function placeScroll(ink: Rect, room: Room, isHorizontal: boolean): { from: Place; to: number } {
   const scale = Math.min(1, room.width / ink.width)
-  const { x } = placeStill({ ...ink, height: 1 }, room)
+  const x = (room.width - ink.width * scale) / 2 - ink.x * scale
   return isHorizontal
-    ? { from: { scale, x, y: stageHeight / 2 - (ink.y + ink.height / 2) * scale }, to: -ink.x - ink.width }
-    : { from: { scale, x, y: stageHeight }, to: -ink.y - ink.height }
+    ? {
+        from: { scale, x, y: (room.height - ink.height * scale) / 2 - ink.y * scale },
+        to: -ink.x - ink.width,
+      }
+    : { from: { scale, x, y: room.height }, to: -ink.y - ink.height }
 }
 
 /**
  * How long a drawing scrolls in all: `time` is what it needs for the way across the room, and at that pace its own
  * length comes on top.
  */
-export const scrollTime = (time: number, way: number, length: number): number => time + (time / way) * length
+export const getScrollTotalTime = (time: number, way: number, length: number): number =>
+  time + (time / way) * length
 
 /** A row may be broken at its signs, which stand apart then; never behind a bracket. */
-export const spaced = (row: string): string =>
+export const addSpace = (row: string): string =>
   row.replace(/(?<=[^(])\u00a0?([+\-×÷])\u00a0?/g, '\u00a0$1\u00a0')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { placeScroll, placeStill, scrollTime, spaced } from './placing.ts'
+import { addSpace, getScrollTotalTime, placeLines, placeScroll, placeStill } from './placing.ts'
 import { composeQuestion } from './questionText.ts'
 
 const row = { isHorizontal: true }
@@ -32,12 +32,12 @@ test('the first number has its power or root', () => {
 })
 
 test('long rows break at their signs, however often they are laid out', () => {
-  const once = spaced('-12+(-5)-3×4=')
+  const once = addSpace('-12+(-5)-3×4=')
   expect(once.replaceAll('\u00a0', '_')).toBe('-12_+_(-5)_-_3_×_4=')
-  expect(spaced(once)).toBe(once)
+  expect(addSpace(once)).toBe(once)
 })
 
-const room = { width: 700, top: 100, height: 880 }
+const room = { width: 700, height: 1080, top: 100 }
 
 test.each([
   ['a small sum stays as it is', { x: 0, y: 0, width: 300, height: 200 }, { scale: 1, x: 200, y: 440 }],
@@ -47,9 +47,14 @@ test.each([
   expect(placeStill(ink, room)).toEqual(place)
 })
 
+test('the lines of a long row shrink only when they are higher than their box', () => {
+  expect(placeLines(600, 800, room)).toEqual({ scale: 1, x: 35, y: 145 })
+  expect(placeLines(600, 1600, room)).toEqual({ scale: 0.5, x: 185, y: 145 })
+})
+
 test('a sum scrolls from the edge of its room until it is out of sight', () => {
   const ink = { x: -100, y: 0, width: 400, height: 580 }
-  expect(placeScroll(ink, room, 1080, false)).toEqual({ from: { scale: 1, x: 250, y: 1080 }, to: -580 })
-  expect(placeScroll(ink, room, 1080, true)).toEqual({ from: { scale: 1, x: 250, y: 250 }, to: -300 })
-  expect(Math.round(scrollTime(3000, 1080, 580))).toBe(4611)
+  expect(placeScroll(ink, room, false)).toEqual({ from: { scale: 1, x: 250, y: 1080 }, to: -580 })
+  expect(placeScroll(ink, room, true)).toEqual({ from: { scale: 1, x: 250, y: 250 }, to: -300 })
+  expect(Math.round(getScrollTotalTime(3000, 1080, 580))).toBe(4611)
 })
