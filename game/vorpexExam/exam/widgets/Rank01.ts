@@ -20,8 +20,8 @@ const enterPause = 50
 const reserve = 8
 /** Below the last row. */
 const endSpace = 30
-/** Milliseconds for each row that changes: two in a frame, more when frames are long anyway. */
-const rowTime = 8
+/** Milliseconds for each row that changes: one in a frame, more when frames are long anyway. */
+const rowTime = 17
 
 /**
  * The live ranking at the left edge. However many players there are, only the rows that can be seen exist; one that
@@ -89,17 +89,19 @@ export class Rank01 extends rank01UI {
 
   /** A few rows a frame: a slow phone can't write the texts of a whole class within one. */
   private showNext(count = Math.ceil(timers.delta / rowTime)): void {
-    for (const move of this.waiting.splice(0, count)) this.show(move)
-    if (this.waiting.length === 0) timers.clear(this, this.showNext)
+    let changed = 0
+    for (let next = this.waiting.shift(); next; next = this.waiting.shift()) {
+      if (this.show(next) && ++changed === count) return
+    }
+    timers.clear(this, this.showNext)
   }
 
-  private show({ row, from, to }: RankMove): void {
+  private show({ row, from, to }: RankMove): boolean {
     this.ranks.set(row.id, row.rank)
     const item = this.items.get(row.id) ?? this.take(row.id, from)
-    item.setVal(row)
-    if (from === to) return
     const stays = isWithin(to, this.span)
-    item.moveTo(to, Number(stays), () => stays || this.release(item))
+    if (from !== to) item.moveTo(to, Number(stays), () => stays || this.release(item))
+    return item.setVal(row)
   }
 
   private take(id: number, rank: number): RankItem {

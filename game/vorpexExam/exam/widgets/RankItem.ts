@@ -24,6 +24,7 @@ const outline = [
 export class RankItem extends rankItemUI {
   /** Whose row it is now. */
   id = 0
+  private look = ''
   private color = ''
   private way: Tween | undefined
 
@@ -33,8 +34,12 @@ export class RankItem extends rankItemUI {
     this.score.x = this.scoreLabel.x + this.scoreLabel.textWidth + 2
   }
 
-  setVal(row: RankedStudent): void {
+  /** Tells whether the row has changed by it. */
+  setVal(row: RankedStudent): boolean {
     const { id, name, avatar, right, wrong, score, rank } = row
+    const look = [id, name, avatar, right, wrong, score, rank].join()
+    if (look === this.look) return false
+    this.look = look
     const isOwn = id === $_USER.id
     this.ownFrame.visible = isOwn
     const shownName = isOwn && $_RANK.mode !== 'test' ? `${name}${getLang('(我)')}` : name
@@ -48,6 +53,7 @@ export class RankItem extends rankItemUI {
     this.rank.text = String(rank)
     this.score.text = String(score)
     this.paint(rowColor(row, $_RANK.groupCount > 1))
+    return true
   }
 
   private paint(color: string): void {
