@@ -162,7 +162,7 @@ export const lessonPictures = [
     ...Object.entries(beadColours).map(([name, colour]) =>
       signPicture(`bead_${name}`, 196, 105, bead(196, 105, colour)),
     ),
-    signPicture('bead-empty2', 193, 103, emptyBead(193, 103, '#a9c4e4')),
+    signPicture('bead-empty2', 193, 103, emptyBead(193, 103, '#7d9cc0')),
     signPicture('btn-answer', 242, 73, plate(242, 73, '#bfe3f7', { r: 24 })),
     signPicture(
       'btn-type',

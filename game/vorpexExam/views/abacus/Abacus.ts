@@ -6,9 +6,9 @@ import { AbacusBead } from './AbacusBead.ts'
 import { allLines, boardValue, decimalsOf, digitAfterTap, digitOf, linesOf, markedRods } from './rods.ts'
 
 /** A picture draws only the beads that count, a board all of them, as outlines until they are set. */
-const styles = {
-  picture: { beadWidth: 196, beadHeight: 105 },
-  board: { beadWidth: 193, beadHeight: 103 },
+const AbacusStyle = {
+  Bead: { beadWidth: 196, beadHeight: 105 },
+  Empty: { beadWidth: 193, beadHeight: 103 },
 }
 
 const lineWidth = 6
@@ -42,7 +42,7 @@ export class Abacus extends Sprite {
   /** Whether taps set beads. */
   isDrawEnabled = false
 
-  private style = styles.picture
+  private style = AbacusStyle.Bead
   private decimals = 0
   private unitSkin = skinOf('red')
   private beadSkin = skinOf('white')
@@ -61,7 +61,7 @@ export class Abacus extends Sprite {
   /** Becomes an empty board; the first question text tells how many decimals its rods have. */
   drawingBoard(columns: number, questions: readonly string[] = [], beadColor = ''): void {
     this.setColors(beadColor)
-    this.style = styles.board
+    this.style = AbacusStyle.Empty
     this.isDrawEnabled = true
     this.val = '0'
     this.decimals = decimalsOf(questions[0])
@@ -91,7 +91,7 @@ export class Abacus extends Sprite {
     this.columnsRecover()
     this.draw.clear()
     this.isDrawEnabled = false
-    this.style = styles.picture
+    this.style = AbacusStyle.Bead
   }
 
   private setColors(beadColor: string): void {

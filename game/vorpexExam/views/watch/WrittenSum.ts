@@ -2,7 +2,7 @@ import { Box, type Rect, Text } from '#stage'
 import { $_color } from '../../state/theme.ts'
 import { addSpace, type Place, placeLines, placeStill, type Room, rowBox } from './placing.ts'
 import type { QuestionText } from './questionText.ts'
-import { shellLines } from './shellLines.ts'
+import { htmlHideScroll, htmlInitScrollArea, htmlStartScroll } from './shellLines.ts'
 
 const fontSize = 100
 const exponentSize = (fontSize * 2) / 3
@@ -88,19 +88,19 @@ export class WrittenSum extends Box {
   giveToShell(area: Rect, time: number): void {
     this.isAtShell = true
     this.alpha = 0
-    shellLines.place(area)
-    shellLines.scroll(this.questionRenderingText, { time, scale: this.scaleX, init: true })
+    htmlInitScrollArea(area)
+    htmlStartScroll(this.questionRenderingText, { time, scale: this.scaleX, init: true })
   }
 
   changePaceAtShell(time: number): void {
-    shellLines.scroll(this.questionRenderingText, { time, scale: this.scaleX, init: false })
+    htmlStartScroll(this.questionRenderingText, { time, scale: this.scaleX, init: false })
   }
 
   takeBack(): void {
     if (!this.isAtShell) return
     this.isAtShell = false
     this.alpha = 1
-    shellLines.hide()
+    htmlHideScroll()
   }
 
   private add(text: string, size: number, x: number, y: number): Text {

@@ -13,19 +13,17 @@ interface Scrolling {
   init: boolean
 }
 
-/** Lines that the shell draws and scrolls over this page, which slow devices do more smoothly. Nobody waits for it. */
-export const shellLines = {
-  place(area: Rect): void {
-    const { x, y, width, height } = area
-    GApi.post('htmlInitScrollArea', { x: across(x), y: down(y), width: across(width), height: down(height) })
-  },
+// The shell draws and scrolls lines over this page, which slow devices do more smoothly. Nobody waits for it.
 
-  scroll({ text, fontSize, color, bold }: Text, scrolling: Scrolling): void {
-    const lines = { type: 'watch-ver', text, fontSize: down(fontSize), color, bold }
-    GApi.post('htmlStartScroll', { ...lines, ...scrolling })
-  },
+export function htmlInitScrollArea({ x, y, width, height }: Rect): void {
+  GApi.post('htmlInitScrollArea', { x: across(x), y: down(y), width: across(width), height: down(height) })
+}
 
-  hide(): void {
-    GApi.post('htmlHideScroll')
-  },
+export function htmlStartScroll({ text, fontSize, color, bold }: Text, scrolling: Scrolling): void {
+  const lines = { type: 'watch-ver', text, fontSize: down(fontSize), color, bold }
+  GApi.post('htmlStartScroll', { ...lines, ...scrolling })
+}
+
+export function htmlHideScroll(): void {
+  GApi.post('htmlHideScroll')
 }
