@@ -1,7 +1,7 @@
-import { type Image, type Label, Sprite } from '#stage'
+import type { Image, Label } from '#stage'
 import { getLang } from '../lang.ts'
-import { DEFAULT_AVATAR } from '../state/round.ts'
 import type { OverflowRowUI, PlayerCardUI, PlayerRowUI } from '../ui/players.ts'
+import { showFace } from '../widgets/face.ts'
 import { qucikAdapterFontSize } from './fitting.ts'
 import type { RoomMember } from './members.ts'
 
@@ -29,11 +29,8 @@ export function drawPlayer(slot: PlayerCardUI | PlayerRowUI, player?: RoomMember
 }
 
 function drawFace(headImg: Image, player?: RoomMember): void {
-  headImg.skin = player ? player.avatar || DEFAULT_AVATAR : 'img/empty-avator.png'
-  if (!player?.avatar || headImg.mask) return
-  const radius = headImg.width / 2
-  headImg.mask = new Sprite()
-  headImg.mask.draw.circle(radius, radius, radius, '#ffffff')
+  if (player) showFace(headImg, player.avatar)
+  else headImg.skin = 'img/empty-avator.png'
 }
 
 /** A text is fitted once, not at every redraw. */

@@ -8,7 +8,7 @@ const count = { ...text, width: 31, height: 18, fontSize: 18 } as const
 /** The live ranking, with the student's own place above it. */
 export const rank01UI = layout({
   type: 'Dialog',
-  props: { width: 300, height: 1080 },
+  props: { width: 300, height: 1080, mouseThrough: true },
   child: [
     {
       type: 'Box',

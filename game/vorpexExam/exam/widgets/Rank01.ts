@@ -60,7 +60,7 @@ export class Rank01 extends rank01UI {
     const { scroll } = this.vPanel
     if (scroll) Object.assign(scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
     this.myrankBox.visible = !this.isTeacherView
-    this.vPanel.mouseEnabled = this.isTeacherView
+    this.mouseEnabled = this.isTeacherView
     this.span = this.isTeacherView ? this.spanInView() : studentSpan(this.vPanel.height, hasTeams)
     if (this.isTeacherView) timers.everyTick(this, this.follow)
     this.renewData()

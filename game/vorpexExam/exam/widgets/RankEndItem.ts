@@ -1,8 +1,8 @@
 import { timeFormat } from '#shell/lib/time'
+import { qucikAdapterFontSize } from '../../room/fitting.ts'
 import { $_USER, type RankedStudent } from '../../state/round.ts'
 import { RankEndItemUI } from '../../ui/rankEnd.ts'
-import { quicklyAdaptfontSize } from '../translation.ts'
-import { showFace } from './face.ts'
+import { showFace } from '../../widgets/face.ts'
 
 const medals = 3
 
@@ -20,7 +20,7 @@ export class RankEndItem extends RankEndItemUI {
     this.rank.text = String(rank)
     this.score.text = String(score)
     for (const label of [this.nameLabel, this.rightLabel, this.wrongLabel, this.timeLabel])
-      quicklyAdaptfontSize(label, { isAcceptCN: true, autoWarp: false })
+      qucikAdapterFontSize(label)
     showFace(this.headImg, avatar)
     this.rank.visible = rank > medals
     this.rankImg.visible = rank <= medals

@@ -1,11 +1,12 @@
 import { ease, tweens } from '#stage'
 import type { Tween } from '#stage/tweens'
 import { getLang } from '../../lang.ts'
+import { qucikAdapterFontSize } from '../../room/fitting.ts'
 import { $_RANK, $_USER, type RankedStudent } from '../../state/round.ts'
 import { rankItemUI } from '../../ui/ranking.ts'
+import { showFace } from '../../widgets/face.ts'
 import { placeOf, rowColor } from '../rankPlaces.ts'
 import { quicklyAdaptfontSize } from '../translation.ts'
-import { showFace } from './face.ts'
 
 const moveTime = 300
 
@@ -45,7 +46,7 @@ export class RankItem extends rankItemUI {
     const shownName = isOwn && $_RANK.mode !== 'test' ? `${name}${getLang('(我)')}` : name
     if (shownName !== this.nameLabel.text) {
       this.nameLabel.text = shownName
-      quicklyAdaptfontSize(this.nameLabel, { isAcceptCN: true, autoWarp: false })
+      qucikAdapterFontSize(this.nameLabel)
     }
     showFace(this.headImg, avatar)
     this.rightLabel.text = String(right)

@@ -1,5 +1,5 @@
 import { type Image, Sprite } from '#stage'
-import { DEFAULT_AVATAR } from '../../state/round.ts'
+import { DEFAULT_AVATAR } from '../state/round.ts'
 
 /** Shows a player's picture as a disc. The page's own picture is round already. */
 export function showFace(image: Image, avatar: string): void {
