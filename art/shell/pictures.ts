@@ -101,6 +101,16 @@ const avatars: [RobotColours, RobotPose['eyes'], string][] = [
 /** Signs on the home screen's buttons and rooms. */
 const signs = ['abacus', 'trophy', 'stopwatch', 'gear', 'star']
 
+/** Who waits behind the hill on a room's sign. */
+const mascots = [
+  ...['panda', 'fox', 'rabbit-face', 'frog', 'tiger-face', 'koala'],
+  ...['cat-face', 'lion', 'dog-face', 'monkey-face', 'bear', 'cow-face'],
+]
+
+/** Pictures of 96 by 96 side by side, for a page that shows one of them. */
+const strip = (path: string, bodies: string[]) =>
+  picture(path, 96 * bodies.length, 96, bodies.map((body, i) => at(96 * i, 0, body)).join(''))
+
 /** A robot's portrait that may be cut to a disc. */
 const avatar = ([colours, eyes, ground]: (typeof avatars)[number]): string =>
   [
@@ -128,5 +138,13 @@ export const shellPictures = [
   picture('img/loading.svg', 120, 120, spinner()),
   picture('img/bubble.png', 300, 120, bubble()),
   ...signs.map(name => picture(`img/${name}.svg`, 96, 96, emoji(name, 0, 0, 96))),
+  strip(
+    'img/mascots.svg',
+    mascots.map(name => emoji(name, 3, 3, 90)),
+  ),
+  strip(
+    'img/classmates.svg',
+    avatars.slice(1, 5).map(([colours]) => at(48, 150, head(0, 'happy', 0, colours), { scale: 0.34 })),
+  ),
   ...avatars.map((one, i) => picture(`avatar/robot/avatar_${i + 1}.png`, 250, 250, avatar(one))),
 ]
