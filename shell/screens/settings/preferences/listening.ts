@@ -113,7 +113,7 @@ function fromDevice(): ListeningRecord {
 /** Who has never chosen anything has no record. */
 async function loadRecord(): Promise<ListeningRecord> {
   const { val } = await Api.Common.getData({ key })
-  if (val === undefined) return readListening(undefined)
+  if (!val) return readListening(undefined)
   try {
     const record: unknown = JSON.parse(val)
     if (isRecord(record)) return readListening(record)
