@@ -69,6 +69,7 @@ export class Watch extends questionView(watchUI) {
   /** All has scrolled by, or the time to read is over. */
   questionRenderingComplete(): void {
     this.endPresentation()
+    // The wider the screen, the wider the ranking beside it.
     this.btnAgainNode.x = Math.max(400, this.paddingLeft + 16)
     this.renderingComplete()
   }
