@@ -97,7 +97,10 @@ test('a phone without an account: it joins that of the student', async ({ page, 
 test('a profile without a name is completed once', async ({ page, site }) => {
   await openLogin(page, '/perfect/')
   await signIn(page, 'newbie', site)
-  await page.getByLabel('姓 名').fill('新同学')
+  await page.getByLabel('姓 名').focus()
+  // As from a keyboard that still suggests other words.
+  const keyboard = await page.context().newCDPSession(page)
+  await keyboard.send('Input.imeSetComposition', { text: '新同学', selectionStart: 3, selectionEnd: 3 })
   await press(page, '确定')
   await expect(page).toHaveURL(/#\/$/)
   await page.goto('./#/perfect/')

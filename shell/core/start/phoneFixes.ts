@@ -7,12 +7,18 @@ const silence = `data:audio/wav;base64,UklGRkMDAABXQVZFZm10IBAAAAABAAEAQB8AAEAfA
 
 /** What single phones need before the first screen shows. */
 export function fixPhone(): void {
+  takeWordsAsTyped()
   if (app.platform === 'android' && app.platformVersion.startsWith('6.0')) playThroughMediaElements()
   if (app.platform === 'ios') {
     soundInSilentMode()
     // Without a listener the pressed look of buttons doesn't show.
     document.body.addEventListener('touchstart', () => {}, { passive: true })
   }
+}
+
+/** While a keyboard still suggests other words, the fields would hold back the last one, and a button miss it. */
+function takeWordsAsTyped(): void {
+  document.addEventListener('compositionstart', event => event.stopPropagation(), { capture: true })
 }
 
 /** Web audio crackles on this system. */
