@@ -18,9 +18,11 @@ function show(component: typeof TvTouch | typeof TvLang, props: Record<string, u
   element = document.querySelector<HTMLElement>('main > *') as HTMLElement
 }
 
+/** While the thumb that holds the phone rests on the screen. */
 const touch = (type: 'touchstart' | 'touchend', x = 0, y = 0) => {
   const point = new Touch({ identifier: 1, target: element, clientX: x, clientY: y })
-  const touches = type === 'touchstart' ? [point] : []
+  const thumb = new Touch({ identifier: 0, target: document.body, clientX: 700 })
+  const touches = type === 'touchstart' ? [thumb, point] : [thumb]
   const event = new TouchEvent(type, { cancelable: true, bubbles: true, touches, changedTouches: [point] })
   element.dispatchEvent(event)
   return event
