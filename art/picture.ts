@@ -1,3 +1,4 @@
+import type { AnimationFile } from '../stage/animationFormat.ts'
 import { range } from './draw/svg.ts'
 
 /** One picture: its path as the pages name it, its size in pixels and the body of its drawing. */
@@ -39,27 +40,8 @@ export function states(width: number, height: number, ...bodies: string[]): [num
   return [width, height * bodies.length, stacked.join('')]
 }
 
-/** One picture of a frame animation, shown from frame `at` until the next; anchors are parts of its size. */
-interface Key {
-  at: number
-  skin: string
-  anchorX: number
-  anchorY: number
-  scaleX: number
-  scaleY: number
-  alpha: number
-  x?: number
-  y?: number
-  rotation?: number
-}
-
-export interface Animation {
+export interface Animation extends AnimationFile {
   path: string
-  fps: number
-  frames: number
-  /** Path of the atlas that holds the frames. */
-  atlas?: string
-  keys: Key[]
 }
 
 interface Timing {

@@ -1,31 +1,10 @@
 import type { Texture } from 'pixi.js'
+import type { AnimationFile, AnimationKey } from './animationFormat.ts'
 import { loader } from './loader.ts'
 import { isRecord, parseJson } from './request.ts'
 
-/** From frame `at` on, this picture shows so, until the next key. */
-interface Key {
-  at: number
-  skin: string
-  anchorX: number
-  anchorY: number
-  scaleX: number
-  scaleY: number
-  alpha: number
-  x?: number
-  y?: number
-  rotation?: number
-}
-
-interface AnimationFile {
-  fps: number
-  frames: number
-  keys: Key[]
-  /** Holds the pictures. */
-  atlas?: string
-}
-
 /** What one frame shows. */
-export type Frame = Key & { texture: Texture | undefined }
+export type Frame = AnimationKey & { texture: Texture | undefined }
 
 export interface Strip {
   /** Milliseconds that a frame shows. */
@@ -83,7 +62,7 @@ function isAnimationFile(value: unknown): value is AnimationFile {
 
 const needed = ['at', 'anchorX', 'anchorY', 'scaleX', 'scaleY', 'alpha']
 
-function isKey(value: unknown): value is Key {
+function isKey(value: unknown): value is AnimationKey {
   return (
     isRecord(value) && typeof value.skin === 'string' && needed.every(name => typeof value[name] === 'number')
   )
