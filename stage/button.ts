@@ -1,5 +1,5 @@
 import type { Texture } from 'pixi.js'
-import { grey } from './filters.ts'
+import { type ColorFilter, grey } from './filters.ts'
 import type { Rect } from './node/geometry.ts'
 import type { PointerInfo } from './node/nodeEvents.ts'
 import { Skinned } from './picture/skinned.ts'
@@ -16,6 +16,7 @@ abstract class Key extends Skinned {
   #greyed = false
   #locked = false
   #colors: readonly string[] = ['#000000']
+  #ownFilters: readonly ColorFilter[] = []
   #touch: (typeof touches)[keyof typeof touches] = 'none'
 
   constructor() {
@@ -74,7 +75,7 @@ abstract class Key extends Skinned {
 
   set gray(value: boolean) {
     this.#greyed = value
-    this.refresh()
+    this.tone()
   }
 
   /** Looks grey and takes no presses. */
@@ -85,7 +86,18 @@ abstract class Key extends Skinned {
   set disabled(value: boolean) {
     this.#locked = value
     this.#touch = 'none'
+    this.tone()
     this.refresh()
+  }
+
+  /** The page's own; the grey look comes on top of them. */
+  override get filters(): readonly ColorFilter[] {
+    return this.#ownFilters
+  }
+
+  override set filters(value: readonly ColorFilter[]) {
+    this.#ownFilters = value
+    this.tone()
   }
 
   override get takesPresses(): boolean {
@@ -121,11 +133,12 @@ abstract class Key extends Skinned {
 
   private refresh(): void {
     this.lettering.restyle('color', this.color)
-    const dull = this.#greyed || this.#locked
-    if (dull !== this.filters.includes(grey)) {
-      this.filters = dull ? [...this.filters, grey] : this.filters.filter(filter => filter !== grey)
-    }
     this.redraw()
+  }
+
+  private tone(): void {
+    const dull = (this.#greyed || this.#locked) && !this.destroyed
+    super.filters = dull ? [...this.#ownFilters, grey] : this.#ownFilters
   }
 }
 

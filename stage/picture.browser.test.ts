@@ -82,6 +82,7 @@ test('a button shows the row of its state; a disabled one takes no press', async
     point('pointerup', 20, 20)
   }
   expect(pressed).toHaveBeenCalledTimes(1)
+  button.filters = []
   expect(await colorsAt([20, 20])).not.toEqual([green])
 })
 

@@ -81,6 +81,8 @@ export class Drawing {
   }
 
   private finish(shape: Graphics, fill: string | undefined, line: string | undefined, width = 1): this {
+    // Without any colour it must not become part of the next shape.
+    if (!fill && !line) shape.beginPath()
     if (fill) shape.fill(fill)
     if (line) shape.stroke({ color: line, width })
     return this

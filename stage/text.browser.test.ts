@@ -61,6 +61,15 @@ test('a text that grows inside a kept bitmap shows whole', async () => {
   expect((await snapshot()).extent(0, 60)[1]).toBeGreaterThan(text.width - 10)
 })
 
+test('a text enlarged after it was painted gets sharp again', async () => {
+  const text = label({ fontSize: 20, text: 'l' })
+  await snapshot()
+  text.scaleX = text.scaleY = 4
+  const enlarged = (await snapshot()).extent(0, 90)
+  Object.assign(text, { fontSize: 80, scaleX: 1, scaleY: 1 })
+  expect((await snapshot()).extent(0, 90)).toEqual(enlarged)
+})
+
 test('a label without text is a bar, and gone at width 0', async () => {
   const bar = label({ bgColor: '#00ff00', width: 100, height: 20 })
   expect(await colorsAt([50, 10])).toEqual(['#00ff00'])

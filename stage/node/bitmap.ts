@@ -1,5 +1,5 @@
 import type { Container, RenderGroup } from 'pixi.js'
-import { hasChanges } from './changes.ts'
+import { fineness, hasChanges } from './changes.ts'
 
 export type CacheKind = 'none' | 'normal' | 'bitmap'
 
@@ -26,7 +26,8 @@ class KeptPicture {
 
   refresh(resolution: number, lost: boolean): void {
     const changed = hasChanges(this.display.renderGroup)
-    const sharpness = resolution * this.enlargement()
+    const { a, b } = this.display.renderGroup.worldTransform
+    const sharpness = resolution * fineness(Math.hypot(a, b))
     this.streak = changed === this.live ? 0 : this.streak + 1
     if (this.live) {
       if (this.streak >= restedAfter && this.fits(sharpness)) this.keep(sharpness)
@@ -55,12 +56,6 @@ class KeptPicture {
     this.streak = 0
     const around = this.display.renderGroup.renderGroupParent
     if (around) around.structureDidChange = true
-  }
-
-  /** How much larger than its own units it shows, in coarse steps. */
-  private enlargement(): number {
-    const { a, b } = this.display.renderGroup.worldTransform
-    return Math.max(1, Math.ceil(Math.hypot(a, b) * 2) / 2)
   }
 
   private fits(sharpness: number): boolean {

@@ -1,5 +1,6 @@
 import { Container } from 'pixi.js'
 import { Dispatcher } from '../events.ts'
+import { fineness, revisit } from './changes.ts'
 import type { NodeEvents } from './nodeEvents.ts'
 import { stretched, type TiedSide, type Ties, tie, tiedEdge } from './ties.ts'
 
@@ -23,6 +24,7 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   abstract get parent(): Placed | undefined
   abstract get children(): readonly Placed[]
+  abstract get mask(): Placed | undefined
   abstract get destroyed(): boolean
 
   constructor() {
@@ -136,7 +138,12 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   set scaleX(value: number) {
-    this.display.scale.x = value
+    const { display } = this
+    const before = Math.abs(display.scale.x)
+    display.scale.x = value
+    // Texts on the node would stay as soft as they were painted.
+    if (fineness(Math.abs(value)) !== fineness(before))
+      revisit(display.renderGroup ?? display.parentRenderGroup)
     this.#reshaped()
   }
 
@@ -270,11 +277,12 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   protected childMoved(): void {
     if (this.#sizeMatters) this.contentChanged()
+    else if (!this.sized) this.#moved()
   }
 
-  /** Takes the place that the ties give, after the node joined a parent. */
+  /** To be called after the node joined a parent. */
   protected joined(): void {
-    if (this.#tiesX || this.#tiesY) this.refit()
+    this.#follow()
     this.#moved()
   }
 
@@ -285,9 +293,18 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
     this.#stretch()
     this.sizeChanged()
     this.#settle()
-    if (this.#sizeMatters) for (const child of this.children) if (child.#tiesX || child.#tiesY) child.refit()
+    if (this.#sizeMatters) {
+      for (const child of this.children) child.#follow()
+      const { mask } = this
+      if (mask) mask.#follow()
+    }
     this.#fitting = false
     this.#moved()
+  }
+
+  /** Takes the place that the ties give. */
+  #follow(): void {
+    if (this.#tiesX || this.#tiesY) this.refit()
   }
 
   #moved(): void {

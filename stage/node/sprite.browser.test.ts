@@ -59,6 +59,17 @@ test('ties follow a parent that is as large as its content', () => {
   expect(badge.x).toBe(180)
 })
 
+test('a centred view stays so as something deep inside it grows, and a tied mask grows along', () => {
+  const [view] = inView(Number.NaN, Number.NaN)
+  const inner = view.addChild(new Sprite()).addChild(sized(100, 100))
+  const mask = new Sprite()
+  Object.assign(mask, { left: 0, right: 0 })
+  view.mask = mask
+  view.centerX = 0
+  inner.width = 300
+  expect([view.x, mask.width]).toEqual([810, 300])
+})
+
 test('siblings draw by any zOrder, equals in child order, and keep their places as children', () => {
   const [a, b, c, d] = [new Sprite(), new Sprite(), new Sprite(), new Sprite()]
   const parent = new Sprite()

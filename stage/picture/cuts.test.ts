@@ -31,3 +31,8 @@ test('a tiled picture that has moved very far covers the whole row without gap o
   expect(edge).toBeCloseTo(1000)
   expect(row.length).toBeLessThanOrEqual(5)
 })
+
+test('a ground without end is cut into a bearable number of parts', () => {
+  const ground = tiled({ width: 100, height: 100 }, 0, { width: 99_999_999, height: 100 })
+  expect(ground.length).toBeLessThan(2000)
+})

@@ -24,12 +24,16 @@ export function sliced(part: Rect, borders: Edges, target: Size): Patch[] {
   )
 }
 
+/** Grounds that scenes scroll over are made endlessly wide; nobody gets past this many copies. */
+const mostCopies = 1000
+
 /** Repeats the picture sideways over the target's width, its first copy moved by `shift`. */
 export function tiled(picture: Size, shift: number, target: Size): Patch[] {
   const tile = (picture.width * target.height) / picture.height
   const patches: Patch[] = []
   const first = (((shift % tile) + tile) % tile) - tile
-  for (let x = first; x < target.width; x += tile) {
+  const end = Math.min(target.width, mostCopies * tile)
+  for (let x = first; x < end; x += tile) {
     const left = Math.max(x, 0)
     const right = Math.min(x + tile, target.width)
     if (right <= left) continue

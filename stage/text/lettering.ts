@@ -1,4 +1,5 @@
-import type { Bounds, DestroyOptions, InstructionSet, Renderer, RenderGroup, RenderLayer } from 'pixi.js'
+import type { Bounds, DestroyOptions, InstructionSet, Renderer, RenderLayer } from 'pixi.js'
+import { fineness, revisit } from '../node/changes.ts'
 import type { Rect } from '../node/geometry.ts'
 import type { Sprite } from '../node/sprite.ts'
 import type { Patch } from '../picture/cuts.ts'
@@ -113,7 +114,8 @@ export class Lettering extends Patches {
     renderer: Renderer,
     layer: RenderLayer,
   ): void {
-    const sharpness = stage.resolution * this.enlargement()
+    const { a, b } = this.worldTransform
+    const sharpness = stage.resolution * fineness(Math.hypot(a, b))
     if (this.outdated || sharpness !== this.sharpness) {
       this.sharpness = sharpness
       if (this.figures) this.showFigures()
@@ -146,13 +148,6 @@ export class Lettering extends Patches {
     const x = Math.min(...lines.map(line => line.x))
     const width = Math.max(...lines.map(line => line.x + line.width)) - x
     return { x, y: lines[0].y, width, height: this.textHeight }
-  }
-
-  /** Texts shown larger than their size say are painted larger; steps keep a growing one from repainting. */
-  private enlargement(): number {
-    const { a, b } = this.worldTransform
-    const scale = Math.hypot(a, b)
-    return scale <= 1.1 ? 1 : Math.min(4, Math.ceil(scale * 2) / 2)
   }
 
   private showFigures(): void {
@@ -208,14 +203,8 @@ function longestOf(renderer: Renderer): number {
   return 'gl' in renderer ? renderer.gl.getParameter(renderer.gl.MAX_TEXTURE_SIZE) : longestCanvas
 }
 
-/** Texts are painted for the screen's own pixels, so the renderer has to come to all of them again. */
-function revisitAll(group: RenderGroup | null): void {
-  if (!group) return
-  group.structureDidChange = true
-  for (const inner of group.renderGroupChildren) revisitAll(inner)
-}
-
-stage.on('resize', Lettering, () => revisitAll(stage.display.renderGroup))
+// Texts are painted for the screen's own pixels.
+stage.on('resize', Lettering, () => revisit(stage.display.renderGroup))
 
 function figurePatches(lines: readonly PlacedLine[], sheet: FigureSheet): Patch[] {
   const { sharpness } = sheet
