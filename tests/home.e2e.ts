@@ -62,6 +62,17 @@ test('preferences: two quick changes reach the service, and hold on the next dev
   await device.close()
 })
 
+test('courses that fail to load come by themselves', async ({ page, site }) => {
+  await signedIn(page, site)
+  await page.goto('./#/set/')
+  const courses = page.getByLabel('课程标准').getByRole('option')
+  await expect(courses).toHaveCount(3)
+  await order(page, site, 'fault', { kind: 'fail', path: 'brisol/abacus_versions', times: '2' })
+  await page.reload()
+  await expect(page.locator('.el-message--error')).toBeVisible()
+  await expect(courses).toHaveCount(3)
+})
+
 test('speeds: a choice is kept, a cancelled change is not, and neither is for the next student', async ({
   page,
   site,

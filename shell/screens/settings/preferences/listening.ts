@@ -3,6 +3,7 @@ import { Api } from '../../../core/api/index.ts'
 import { isRecord } from '../../../core/http/reply.ts'
 import { Lib } from '../../../core/lib/index.ts'
 import { useUser, useUserUses } from '../../../core/store/index.ts'
+import { useUntilDone } from '../../../core/untilDone.ts'
 import { oneAtATime } from '../oneAtATime.ts'
 
 /** Where the student starts to type an answer; stored in these words. */
@@ -82,7 +83,7 @@ export function useListening(): Listening {
     return loading
   }
 
-  load().catch(Lib.catchErrorMessage)
+  void useUntilDone()(load, Lib.catchErrorMessage)
   return {
     chosen,
     wanted,
