@@ -33,6 +33,8 @@ class Stage extends Sprite {
   /** The screen's size in its own pixels. */
   deviceWidth = 0
   deviceHeight = 0
+  /** Screen pixels per unit: texts drawn at this sharpness fit the pixels. */
+  resolution = 1
   /** Where the pointer was last. */
   mouseX = 0
   mouseY = 0
@@ -56,11 +58,6 @@ class Stage extends Sprite {
     return true
   }
 
-  /** Screen pixels per unit: texts drawn at this sharpness fit the pixels. */
-  get resolution(): number {
-    return this.renderer?.resolution ?? 1
-  }
-
   get background(): string {
     return this.renderer?.background.color.toHex() ?? ''
   }
@@ -82,8 +79,19 @@ class Stage extends Sprite {
     if (this.renderer) throw new Error('The stage has been started already')
     this.parentElement = parent
     this.renderScale = renderScale
-    this.renderer = new WebGLRenderer()
-    await this.renderer.init({ canvas: this.canvas, background, antialias: true, skipExtensionImports: true })
+    this.fit()
+    const renderer = new WebGLRenderer()
+    await renderer.init({
+      canvas: this.canvas,
+      background,
+      antialias: true,
+      skipExtensionImports: true,
+      // In its size from the first: a canvas that changes it keeps the page waiting for the graphics card once more.
+      width: this.width,
+      height: stageHeight,
+      resolution: this.resolution,
+    })
+    this.renderer = renderer
     this.fit()
     // No gap under the canvas, no page scrolling or long-press menu over it.
     Object.assign(this.canvas.style, { display: 'block', touchAction: 'none', userSelect: 'none' })
@@ -96,7 +104,7 @@ class Stage extends Sprite {
     addEventListener('resize', () => this.fit())
     listenToPointers(this.canvas, this)
     listenToKeys(this)
-    this.run(this.renderer, stats ? new Stats(host) : undefined)
+    this.run(renderer, stats ? new Stats(host) : undefined)
   }
 
   private run(renderer: WebGLRenderer, stats: Stats | undefined): void {
@@ -125,8 +133,8 @@ class Stage extends Sprite {
     this.deviceWidth = Math.round(wide * devicePixelRatio)
     this.deviceHeight = Math.round(high * devicePixelRatio)
     this.width = Math.round((stageHeight * wide) / high)
-    const resolution = Math.min(finestResolution, this.deviceHeight / stageHeight) * this.renderScale
-    renderer?.resize(this.width, stageHeight, resolution)
+    this.resolution = Math.min(finestResolution, this.deviceHeight / stageHeight) * this.renderScale
+    renderer?.resize(this.width, stageHeight, this.resolution)
     Object.assign(this.canvas.style, { width: `${wide}px`, height: `${high}px` })
     this.outdated = true
     this.event('resize')

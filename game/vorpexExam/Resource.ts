@@ -58,39 +58,45 @@ export type SoundKey = keyof typeof sounds
 /** Where to load a sound from, as it was built last. */
 export const soundAddress = (key: SoundKey): string => loader.mapped(sounds[key])
 
+/** What the waiting room shows, and the sheets with the small pictures of all screens; the page says "loaded" when it has them. */
+export const firstPictures = [
+  // Each sheet beside the list of what is on it, so that neither waits for the other.
+  ...['comp', 'img', 'img/classpk', 'template/keyboard/img'].flatMap(name => [
+    `res/atlas/${name}.atlas`,
+    `res/atlas/${name}.png`,
+  ]),
+  'img/bg_aitest2.jpg',
+  'img/img-title.png',
+  'img/btnStart.png',
+]
+
 /** All but those of the duel games, and a few that are seldom heard. */
-export const earlySounds = Object.values(sounds).filter(
+const examSounds = Object.values(sounds).filter(
   path => !/game\/|_btn|_any|noticeListenBeadToDigit/.test(path),
 )
 
-/** What the waiting room and every exam need at once; the page says "loaded" when it has them. */
-export const pictures = [
-  'res/atlas/template/keyboard/img.atlas',
+/** What an exam shows and plays besides; it comes while the class waits. */
+export const examAssets = [
   'template/keyboard/img/keyboard-btn-1.png',
   'template/keyboard/img/keyboard-input.png',
   'img/cell_bottom_border.png',
   'img/table_top_border.png',
-  'res/atlas/comp.atlas',
-  'res/atlas/img.atlas',
   'res/atlas/anis/fairyHappy.atlas',
   'res/atlas/anis/fairySad.atlas',
   'anis/answerBox/robot-right.png',
   'anis/answerBox/robot-wrong.png',
   'res/atlas/anis/wave.atlas',
   'res/atlas/anis/tornado.atlas',
-  'res/atlas/img/classpk.atlas',
   'img/bg_border.png',
   'img/keyboard3-bg.png',
   'img/keyboard3-input.png',
   'img/room-bg.png',
   'img/battle-icon.png',
   'img/lighthouse.png',
-  'img/bg_aitest2.jpg',
-  'img/img-title.png',
-  'img/btnStart.png',
   'img/rank-bg.png',
   'img/bar_sprite.png',
   'img/bar_robot.png',
+  ...examSounds,
 ]
 
 const duels = {

@@ -1,7 +1,7 @@
 import { textOf } from '#shell/http/reply'
 import { loadLanguage } from '#shell/lang/index'
 import { randomInt } from '#shell/lib/numbers'
-import { loader, startStage } from '#stage'
+import { loader, startStage, timers } from '#stage'
 import { audio } from '#stage/sound'
 import { Exam } from './exam/Exam.ts'
 import { openFirstScreen } from './firstScreen.ts'
@@ -9,7 +9,7 @@ import { GApi } from './GApi/GApi.ts'
 import { methods } from './GApi/methods.ts'
 import { Game, game } from './Game.ts'
 import { FONT_TYPE } from './lang.ts'
-import { earlySounds, pictures } from './Resource.ts'
+import { examAssets, firstPictures } from './Resource.ts'
 import { ReadyRoom } from './room/ReadyRoom.ts'
 import { SApi } from './SApi/SApi.ts'
 import { screens } from './screens.ts'
@@ -49,6 +49,8 @@ async function start(): Promise<void> {
     init(param, reply) {
       openFirstScreen(param)
       reply()
+      // Not before the screen has got what it asks for itself.
+      timers.once(1000, loader, loader.load, [examAssets])
     },
   })
   wsManager.init()
@@ -58,19 +60,19 @@ async function start(): Promise<void> {
     })
   }
 
-  // The files are on their way while the stage is built; who hears a sound before it has come waits for it.
-  const versions = loader.useVersionMap(`version.json?${randomInt(9_999_999_999)}`)
-  const loads = versions.then(() => loader.load(pictures))
   await Promise.all([
-    loads,
+    loader.useVersionMap(`version.json?${randomInt(9_999_999_999)}`),
     loadLanguage(FONT_TYPE),
+  ])
+  await Promise.all([
+    // Before the stage, which holds up the page while it is made: the files come meanwhile.
+    loader.load(firstPictures),
     startStage({
       background: $_color.bgColor,
       stats: $_configs.isTestingInLocal,
       renderScale: renderScale(),
     }),
   ])
-  void loader.load(earlySounds)
   GApi.post('loaded')
   // No shell will start a page that a developer opens by itself.
   if (import.meta.env.DEV && window.parent === window) openFirstScreen(undefined)
