@@ -1,5 +1,6 @@
 import { test as base, type Page } from '@playwright/test'
 import { startService } from '../service/main.ts'
+import type { Pace } from '../service/pace.ts'
 import { servePages } from '../tools/pages.ts'
 import { nextFree } from '../tools/ports.ts'
 
@@ -12,14 +13,15 @@ export interface Site {
   demoPassword: string
 }
 
-export const test = base.extend<object, { site: Site }>({
+export const test = base.extend<object, { pace: Partial<Pace>; site: Site }>({
+  /** How fast teacher and classmates are, where the usual pace doesn't fit. */
+  pace: [{}, { scope: 'worker', option: true }],
   site: [
-    // biome-ignore lint/correctness/noEmptyPattern: the test runner reads what a fixture needs from its first argument
-    async ({}, use, { parallelIndex }) => {
+    async ({ pace }, use, { parallelIndex }) => {
       const port = await nextFree(8500 + parallelIndex * 10)
       const address = `http://localhost:${port}`
       const demoPassword = 'abacus'
-      const service = await startService({ port: 0, pageOrigins: [address], demoPassword })
+      const service = await startService({ port: 0, pageOrigins: [address], demoPassword, pace })
       const pages = await servePages(port, service.port)
       await use({ address: `${address}/`, service: `http://127.0.0.1:${service.port}/`, demoPassword })
       pages.close()
@@ -31,11 +33,16 @@ export const test = base.extend<object, { site: Site }>({
   baseURL: ({ site }, use) => use(site.address),
 })
 
-/** As after a sign-in on a device whose user has agreed to the terms. */
-export async function signedIn(page: Page, { address, service, demoPassword }: Site, name = 'demo') {
+export async function signIn(page: Page, { service, demoPassword }: Site, name: string): Promise<string> {
   const query = new URLSearchParams({ name, password: demoPassword })
   const { token } = await (await page.request.get(`${service}login?${query}`)).json()
-  await page.context().addCookies([{ name: '_tv_token', value: token, url: address }])
+  return token
+}
+
+/** As after a sign-in on a device whose user has agreed to the terms. */
+export async function signedIn(page: Page, site: Site, name = 'demo') {
+  const token = await signIn(page, site, name)
+  await page.context().addCookies([{ name: '_tv_token', value: token, url: site.address }])
   await page.addInitScript(() => localStorage.setItem('termsAgreed', 'true'))
 }
 

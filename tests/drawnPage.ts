@@ -1,0 +1,81 @@
+import type { Frame, Page } from '@playwright/test'
+
+/** Something to read, or a picture by its path, and where its middle lies: from 0 to 1 across and down the page. */
+export interface Shown {
+  what: string
+  x: number
+  y: number
+}
+
+/** As much of a drawn node as finding it takes. */
+interface Node {
+  readonly parent?: Node
+  readonly children: readonly Node[]
+  readonly visible: boolean
+  readonly alpha: number
+  readonly width: number
+  readonly height: number
+  readonly text?: string
+  readonly label?: string
+  readonly skin?: string
+  toStage(point: { x: number; y: number }): { x: number; y: number }
+}
+
+declare global {
+  /** What the classroom page publishes of itself, among others its present screen. */
+  var Lib: { page: { exam?: Node; readyRoom?: Node } } | undefined
+}
+
+interface Wanted {
+  what?: string
+  isButton?: boolean
+}
+
+/** Runs in the page: all that can be seen, or only what is wanted; nothing if there is none of it. */
+function findShown({ what: wanted, isButton = false }: Wanted): Shown[] | undefined {
+  const { exam, readyRoom } = globalThis.Lib?.page ?? {}
+  let stage = exam ?? readyRoom
+  while (stage?.parent) stage = stage.parent
+  if (!stage) return undefined
+  const found: Shown[] = []
+  const left = [stage]
+  for (let node = left.pop(); node; node = left.pop()) {
+    if (!node.visible || node.alpha === 0) continue
+    left.push(...[...node.children].reverse())
+    const what = (node.label || node.text || node.skin)?.trim()
+    if (!what || (wanted !== undefined && what !== wanted) || (isButton && !node.label)) continue
+    const { x, y } = node.toStage({ x: node.width / 2, y: node.height / 2 })
+    found.push({ what, x: x / stage.width, y: y / stage.height })
+  }
+  return found.length > 0 ? found : undefined
+}
+
+/** The classroom page inside the shell: it has no elements, so what it shows is read from the nodes that it draws. */
+export class DrawnPage {
+  constructor(private readonly page: Page) {}
+
+  async frame(): Promise<Frame> {
+    const frame = await (await this.page.waitForSelector('iframe')).contentFrame()
+    if (!frame) throw new Error('The game page is gone')
+    return frame
+  }
+
+  /** All that can be seen, each node behind its parent. */
+  async shown(): Promise<string[]> {
+    const found = await (await this.frame()).evaluate(findShown, {})
+    return (found ?? []).map(({ what }) => what)
+  }
+
+  /** Waits until a text, or the picture at a path, can be seen. */
+  async find(what: string, isButton = false): Promise<Shown> {
+    const found = await (await this.frame()).waitForFunction(findShown, { what, isButton })
+    const [first] = ((await found.jsonValue()) ?? []).slice(-1)
+    return first
+  }
+
+  async tap(label: string): Promise<void> {
+    const { x, y } = await this.find(label, true)
+    const { width, height } = this.page.viewportSize() ?? { width: 0, height: 0 }
+    await this.page.touchscreen.tap(x * width, y * height)
+  }
+}

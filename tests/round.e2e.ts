@@ -1,0 +1,76 @@
+import type { Page } from '@playwright/test'
+import { WebSocket } from 'ws'
+import { DrawnPage } from './drawnPage.ts'
+import { expect, type Site, signedIn, signIn, test } from './fixture.ts'
+
+const roomId = 1001
+
+/** The simulated classmates come, and then only look on: nobody but the test moves the ranking. */
+test.use({
+  viewport: { width: 960, height: 540 },
+  pace: { gather: 500, thinking: 3_600_000, pause: 3_600_000 },
+})
+
+/** Adds up the sum on screen as a child does. */
+async function solve(screen: DrawnPage): Promise<number> {
+  const sum = (await screen.shown()).find(text => /^\d+(\n-?\d+)+$/.test(text)) ?? ''
+  return sum.split('\n').reduce((total, number) => total + Number(number), 0)
+}
+
+async function answer(screen: DrawnPage, value: number, verdict: string): Promise<void> {
+  for (const digit of String(value)) await screen.tap(digit)
+  const shown = screen.find(verdict)
+  await screen.tap('确定')
+  await shown
+}
+
+/** Another student answers two questions right, on a device of his own. */
+async function letClassmateLead(page: Page, site: Site): Promise<void> {
+  const query = new URLSearchParams({ id: String(roomId), token: await signIn(page, site, 'demo2') })
+  const room = await page.request.get(`${site.service}vorpex/pkRoom/getPkRoomDetail?${query}`)
+  const { pkRoundId } = (await room.json()).payload
+  query.set('userId', '2002')
+  query.set('role', 'student')
+  query.set('roomId', String(roomId))
+  const socket = new WebSocket(`${site.service.replace('http', 'ws')}vorpex/web/socket/msg?${query}`)
+  await new Promise(done => socket.once('open', done))
+  for (const i of [0, 1]) {
+    const saved = { event: 'SAVE_ANSWER', userId: 2002, msgNo: String(i), pkRoundId, a: 'T', i, u: '1', t: 0 }
+    socket.send(JSON.stringify(saved))
+  }
+}
+
+test('a whole round, from the home screen to the points in the next waiting room', async ({ page, site }) => {
+  test.slow()
+  const screen = new DrawnPage(page)
+  await signedIn(page, site)
+  await page.goto('./')
+  await page.getByRole('listitem').filter({ hasText: '三分钟挑战赛' }).getByRole('button').tap()
+  await screen.tap('准备')
+
+  await screen.find('img/notice/head.png')
+  await screen.find('看心算(1/15)')
+  await answer(screen, await solve(screen), 'img/right.png')
+  await screen.find('看心算(2/15)')
+  await answer(screen, (await solve(screen)) + 1, 'img/wrong.png')
+  await screen.find('看心算(3/15)')
+
+  const row = async (name: string) => {
+    const shown = (await screen.shown()).filter(what => !what.startsWith('img/'))
+    const [points, right, wrong, place] = shown.slice(shown.indexOf(name) + 2)
+    return { points, right, wrong, place }
+  }
+  await expect.poll(() => row('林小满(我)')).toEqual({ points: '10', right: '1', wrong: '1', place: '1' })
+  await letClassmateLead(page, site)
+  await expect.poll(() => row('周子航')).toEqual({ points: '20', right: '2', wrong: '0', place: '1' })
+  await expect.poll(() => row('林小满(我)')).toMatchObject({ points: '10', place: '2' })
+
+  const end = { roomId: String(roomId), action: 'end' }
+  await page.request.post(`${site.service}demo/round`, { form: end })
+  await screen.find('排行榜')
+  await screen.find('+10')
+  await screen.tap('确定')
+  await screen.find('等待老师出题')
+  await screen.find('距下一等级还差：90分')
+  await screen.find('积分:1910')
+})
