@@ -91,7 +91,7 @@ export class WebSocketManager {
       const event: unknown = JSON.parse(text)
       if (isRecord(event) && typeof event.event === 'string') this.take({ ...event, event: event.event })
     } catch (error) {
-      log.error('解析WebSocket消息失败:', error)
+      log.error('解析WebSocket消息失败:', text, error)
     }
   }
 

@@ -175,8 +175,10 @@ export function localTime(text: string): number | undefined {
 
 /** A student takes a place, or changes it. */
 export function chooseRole(choice: RoleChoice): void {
-  const others = ($_gameInfo.gameUsers ?? []).filter(({ userId }) => userId !== choice.userId)
-  $_gameInfo.gameUsers = [...others, choice]
+  $_gameInfo.gameUsers ??= []
+  const known = $_gameInfo.gameUsers.find(({ userId }) => userId === choice.userId)
+  if (known) Object.assign(known, choice)
+  else $_gameInfo.gameUsers.push(choice)
 }
 
 export function beginGame(data: unknown): void {
