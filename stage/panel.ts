@@ -1,6 +1,7 @@
 import { Container, Sprite as Picture, StencilMask, Texture } from 'pixi.js'
 import { Box } from './box.ts'
 import type { Rect } from './node/geometry.ts'
+import type { Sprite } from './node/sprite.ts'
 import { Scroll } from './scroll.ts'
 
 /** Shows of its children only what lies within its size, and scrolls when it has a scroll bar. */
@@ -78,8 +79,8 @@ export class Panel extends Box {
     this.scroll?.refresh()
   }
 
-  protected override childMoved(): void {
-    super.childMoved()
+  protected override childMoved(child: Sprite): void {
+    super.childMoved(child)
     this.scroll?.refresh()
   }
 }

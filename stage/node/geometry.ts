@@ -21,3 +21,13 @@ export function around(a: Rect | undefined, b: Rect | undefined): Rect | undefin
 export function contains(rect: Rect, { x, y }: Point): boolean {
   return x >= rect.x && y >= rect.y && x < rect.x + rect.width && y < rect.y + rect.height
 }
+
+/** From the place of a node to its drawn left or top edge; a mirrored node reaches the other way. */
+export function nearEdge(scale: number, length: number, pivot: number): number {
+  return scale < 0 ? (length - pivot) * scale : -pivot * scale
+}
+
+/** The same to its right or bottom edge. */
+export function farEdge(scale: number, length: number, pivot: number): number {
+  return scale < 0 ? -pivot * scale : (length - pivot) * scale
+}

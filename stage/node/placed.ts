@@ -1,10 +1,19 @@
 import { Container } from 'pixi.js'
 import { Dispatcher } from '../events.ts'
 import { fineness, revisit } from './changes.ts'
+import { farEdge } from './geometry.ts'
 import type { NodeEvents } from './nodeEvents.ts'
-import { stretched, type TiedSide, type Ties, tie, tiedEdge } from './ties.ts'
+import { stretched, type TiedSide, type Ties, tie, tiedPlace } from './ties.ts'
 
 const toRadians = Math.PI / 180
+
+/** How far a node's children reach, and which of them reach furthest. */
+interface Extent {
+  x: number
+  y: number
+  outermostX: Placed | undefined
+  outermostY: Placed | undefined
+}
 
 /** What a node has of place, size, turn and ties to its parent's edges. */
 export abstract class Placed extends Dispatcher<NodeEvents> {
@@ -18,6 +27,8 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   /** Something hangs on the node's size: an anchor, a tie of its own or of a child. */
   #sizeMatters = false
   #fitting = false
+  /** Unset after a change, until someone asks. */
+  #extent: Extent | undefined
   #degrees = 0
   #leanX = 0
   #leanY = 0
@@ -41,11 +52,11 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   /** The width without a set one: here that of the children. */
   protected ownWidth(): number {
-    return this.#furthestEdge(child => child.#reachX())
+    return this.#measured().x
   }
 
   protected ownHeight(): number {
-    return this.#furthestEdge(child => child.#reachY())
+    return this.#measured().y
   }
 
   /** Whether a width or height of 0 means "not set", given the other one. */
@@ -275,7 +286,10 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
     this.#tieY('centre', value)
   }
 
-  protected childMoved(): void {
+  /** To be called when a child moved, took another size, came or went. */
+  protected childMoved(child: Placed): void {
+    if (this.#holds(child)) return
+    this.#extent = undefined
     if (this.#sizeMatters) this.contentChanged()
     else if (!this.sized) this.#moved()
   }
@@ -308,7 +322,7 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   #moved(): void {
-    this.parent?.childMoved()
+    this.parent?.childMoved(this)
   }
 
   #reshaped(): void {
@@ -345,39 +359,44 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   #settle(): void {
     const { display, parent } = this
-    const tiesX = this.#tiesX
-    const tiesY = this.#tiesY
     if (this.#anchorShareX !== undefined) display.pivot.x = this.#anchorShareX * this.width
     if (this.#anchorShareY !== undefined) display.pivot.y = this.#anchorShareY * this.height
-    if (parent && tiesX) {
-      display.x =
-        tiedEdge(tiesX, parent.width, this.displayWidth) - nearEdge(this.scaleX, this.width, this.pivotX)
-    }
-    if (parent && tiesY) {
-      display.y =
-        tiedEdge(tiesY, parent.height, this.displayHeight) - nearEdge(this.scaleY, this.height, this.pivotY)
-    }
+    if (!parent) return
+    if (this.#tiesX) display.x = tiedPlace(this.#tiesX, parent.width, this.width, this.scaleX, this.pivotX)
+    if (this.#tiesY) display.y = tiedPlace(this.#tiesY, parent.height, this.height, this.scaleY, this.pivotY)
   }
 
-  #furthestEdge(reach: (child: Placed) => number): number {
-    let edge = 0
-    for (const child of this.children) if (child.display.visible) edge = Math.max(edge, reach(child))
-    return edge
+  #measured(): Extent {
+    if (this.#extent) return this.#extent
+    const extent: Extent = { x: 0, y: 0, outermostX: undefined, outermostY: undefined }
+    for (const child of this.children) {
+      if (!child.display.visible) continue
+      const x = child.#reachX()
+      const y = child.#reachY()
+      if (x > extent.x) extent.outermostX = child
+      if (y > extent.y) extent.outermostY = child
+      extent.x = Math.max(x, extent.x)
+      extent.y = Math.max(y, extent.y)
+    }
+    this.#extent = extent
+    return extent
+  }
+
+  /** Whether the extent is still the same, whatever the child did. */
+  #holds(child: Placed): boolean {
+    const extent = this.#extent
+    if (!extent || child === extent.outermostX || child === extent.outermostY) return false
+    return child.#reachX() <= extent.x && child.#reachY() <= extent.y
   }
 
   /** How far the node reaches in its parent. A tied one follows the parent and counts with its length only. */
   #reachX(): number {
     if (this.#tiesX) return (this.#tiesX.start ?? 0) + this.displayWidth
-    return this.x + nearEdge(this.scaleX, this.width, this.pivotX) + this.displayWidth
+    return this.x + farEdge(this.scaleX, this.width, this.pivotX)
   }
 
   #reachY(): number {
     if (this.#tiesY) return (this.#tiesY.start ?? 0) + this.displayHeight
-    return this.y + nearEdge(this.scaleY, this.height, this.pivotY) + this.displayHeight
+    return this.y + farEdge(this.scaleY, this.height, this.pivotY)
   }
-}
-
-/** From the place of a node to its drawn left or top edge; a mirrored node reaches the other way. */
-function nearEdge(scale: number, length: number, pivot: number): number {
-  return scale < 0 ? (length - pivot) * scale : -pivot * scale
 }

@@ -104,7 +104,7 @@ export class Sprite extends Placed {
     this.nest.removeChild(child.display)
     child.#above = undefined
     this.#order?.update(true)
-    this.childMoved()
+    this.childMoved(child)
   }
 
   removeChildren(): void {
@@ -150,7 +150,7 @@ export class Sprite extends Placed {
   set visible(value: boolean) {
     if (value === this.display.visible) return
     this.display.visible = value
-    this.#above?.childMoved()
+    this.#above?.childMoved(this)
   }
 
   /** Any number; siblings draw from the lowest up, equals in child order. */

@@ -1,3 +1,5 @@
+import { nearEdge } from './geometry.ts'
+
 /** Distances along one axis between a node's drawn edges (or centre) and its parent's. */
 export interface Ties {
   start?: number
@@ -28,8 +30,10 @@ export function stretched(ties: Ties, room: number): number | undefined {
   return Math.max(0, room - ties.start - ties.end)
 }
 
-/** Where the drawn near edge of a tied node lies in its parent. */
-export function tiedEdge({ start, end, centre }: Ties, room: number, drawn: number): number {
-  if (centre !== undefined) return (room - drawn) / 2 + centre
-  return start ?? room - drawn - (end ?? 0)
+/** The place of a tied node along one axis of its parent, measured to the drawn edges. */
+export function tiedPlace(ties: Ties, room: number, length: number, scale: number, pivot: number): number {
+  const { start, end = 0, centre } = ties
+  const free = room - length * Math.abs(scale)
+  const edge = centre === undefined ? (start ?? free - end) : free / 2 + centre
+  return edge - nearEdge(scale, length, pivot)
 }
