@@ -34,8 +34,10 @@ export class Rank01 extends rank01UI {
   private readonly spare = new Map<number, RankItem>()
   /** Ranks by player, as the rows show them. */
   private readonly ranks = new Map<number, number>()
-  /** What the rows don't show yet. */
-  private waiting: RankMove[] = []
+  /** Players who come into view as soon as their rows are written. */
+  private coming: RankMove[] = []
+  /** Rows with texts that may be out of date, the longest waiting first. */
+  private readonly unwritten = new Map<RankItem, RankedStudent>()
   private span: Span
   private readonly isTeacherView = $_RANK.viewPoint === 'teacher'
 
@@ -64,7 +66,7 @@ export class Rank01 extends rank01UI {
     this.span = this.isTeacherView ? this.spanInView() : studentSpan(this.vPanel.height, hasTeams)
     if (this.isTeacherView) timers.everyTick(this, this.follow)
     this.renewData()
-    this.showNext(this.waiting.length)
+    this.writeNext(Number.POSITIVE_INFINITY)
     this.enter()
     // Made ahead, since making a row takes longer than a busy frame has time for.
     const next = rows
@@ -81,27 +83,37 @@ export class Rank01 extends rank01UI {
       this.rightLabel.text = String(own.right)
       this.wrongLabel.text = String(own.wrong)
     }
-    this.waiting = rankMoves(this.rows, this.ranks, this.span)
-    const late = new Set(this.waiting.map(({ row }) => row))
+    const moves = rankMoves(this.rows, this.ranks, this.span)
+    this.coming = moves.filter(({ row }) => !this.items.has(row.id))
+    const late = new Set(this.coming.map(({ row }) => row))
     for (const row of this.rows) if (!late.has(row)) this.ranks.set(row.id, row.rank)
-    timers.everyTick(this, this.showNext)
+    // All set out together: else two would stand in one place while another place is empty.
+    for (const move of moves) if (!late.has(move.row)) this.unwritten.set(this.lead(move), move.row)
+    timers.everyTick(this, this.writeNext)
   }
 
   /** A few rows a frame: a slow phone can't write the texts of a whole class within one. */
-  private showNext(count = Math.ceil(timers.delta / rowTime)): void {
-    let changed = 0
-    for (let next = this.waiting.shift(); next; next = this.waiting.shift()) {
-      if (this.show(next) && ++changed === count) return
-    }
-    timers.clear(this, this.showNext)
+  private writeNext(count = Math.ceil(timers.delta / rowTime)): void {
+    let written = 0
+    for (const [item, row] of this.toWrite()) if (item.setVal(row) && ++written === count) return
+    timers.clear(this, this.writeNext)
   }
 
-  private show({ row, from, to }: RankMove): boolean {
+  /** Those who come into view go first. */
+  private *toWrite(): Generator<[RankItem, RankedStudent]> {
+    for (let move = this.coming.shift(); move; move = this.coming.shift()) yield [this.lead(move), move.row]
+    for (const [item, row] of this.unwritten) {
+      this.unwritten.delete(item)
+      yield [item, row]
+    }
+  }
+
+  private lead({ row, from, to }: RankMove): RankItem {
     this.ranks.set(row.id, row.rank)
     const item = this.items.get(row.id) ?? this.take(row.id, from)
     const stays = isWithin(to, this.span)
     if (from !== to) item.moveTo(to, Number(stays), () => stays || this.release(item))
-    return item.setVal(row)
+    return item
   }
 
   private take(id: number, rank: number): RankItem {
@@ -118,6 +130,7 @@ export class Rank01 extends rank01UI {
 
   private release(item: RankItem): void {
     item.visible = false
+    this.unwritten.delete(item)
     this.items.delete(item.id)
     this.spare.set(item.id, item)
   }

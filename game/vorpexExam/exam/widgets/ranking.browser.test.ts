@@ -47,6 +47,19 @@ test('the live ranking follows a class of 200 with a handful of rows', async () 
   expect(panel.vPanel.children.length).toBeLessThan(25)
 })
 
+test('rows change places together, so that none stands in for two', async () => {
+  const rows = people(12)
+  const panel = stage.addChild(new Rank01(rows, 100))
+  const items = panel.vPanel.children.filter(item => item instanceof RankItem && item.visible)
+  const before = items.map(({ y }) => y)
+  for (const row of rows) row.score = row.id
+  rows.splice(0, 12, ...ranked(rows))
+  panel.renewData()
+  const moved = () => items.filter(({ y }, i) => y !== before[i]).length
+  await vi.waitFor(() => expect(moved()).toBeGreaterThan(0), { interval: 5 })
+  expect(moved()).toBe(12)
+})
+
 test('a teacher scrolls to every player and chooses one by a tap', async () => {
   $_RANK.viewPoint = 'teacher'
   const select = vi.fn()
