@@ -60,6 +60,15 @@ test('an animation asked to play before its file is there starts on arrival, sho
   expect([animation.index, animation.isPlaying]).toEqual([14, false])
 })
 
+test('a single run whose file is unreadable ends all the same', async () => {
+  const animation = new Animation()
+  const ended = new Promise<void>(resolve => animation.on('complete', animation, resolve))
+  animation.source = 'data:text/html,<!doctype html>'
+  animation.play(0, false)
+  await ended
+  expect(animation.isPlaying).toBe(false)
+})
+
 test('clearing the timers of an animation does not halt it, destroying it does', async () => {
   const animation = new Animation()
   animation.source = animationFile()

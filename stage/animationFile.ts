@@ -22,9 +22,16 @@ export function arrivedStrip(path: string): Strip | undefined {
 
 /** Loads an animation with its pictures; none when there is no such file. */
 export function loadStrip(path: string): Promise<Strip | undefined> {
-  const running = arriving.get(path) ?? readStrip(path).finally(() => arriving.delete(path))
-  arriving.set(path, running)
-  return running
+  const running = arriving.get(path)
+  if (running) return running
+  const arrival = readStrip(path)
+    .catch(error => {
+      console.warn('[animation] left out:', path, error)
+      return undefined
+    })
+    .finally(() => arriving.delete(path))
+  arriving.set(path, arrival)
+  return arrival
 }
 
 async function readStrip(path: string): Promise<Strip | undefined> {
@@ -33,10 +40,7 @@ async function readStrip(path: string): Promise<Strip | undefined> {
   loader.drop(path)
   if (!bytes) return undefined
   const file = parseJson(bytes)
-  if (!isAnimationFile(file)) {
-    console.warn('[animation] not an animation file:', path)
-    return undefined
-  }
+  if (!isAnimationFile(file)) throw new Error('not an animation file')
   if (file.atlas) await loader.load(file.atlas)
   await loader.load([...new Set(file.keys.map(key => key.skin))])
   const strip = { interval: 1000 / file.fps, frames: framesOf(file) }

@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { Box } from './box.ts'
 import { Panel } from './panel.ts'
 import { stage, startStage } from './stage.ts'
@@ -55,6 +55,17 @@ test('a drag scrolls between the ends, pulls past them by the overshoot, and is 
   panel.mouseEnabled = false
   expect(drag(110, 240)).toBe(200)
   expect(taps).toEqual([])
+})
+
+test('a restless finger still taps where nothing can scroll', () => {
+  const panel = rows(300)
+  panel.vScrollBarSkin = 'bar'
+  const tapped = vi.fn()
+  panel.on('click', panel, tapped)
+  point('pointerdown', 150, 110)
+  point('pointermove', 150, 150)
+  point('pointerup', 150, 150)
+  expect(tapped).toHaveBeenCalledTimes(1)
 })
 
 test('scrolled children are pressed and measured where they show', () => {

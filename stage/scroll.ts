@@ -8,8 +8,8 @@ import type { Panel } from './panel.ts'
 import { timers } from './timers.ts'
 import { tweens } from './tweens.ts'
 
-/** A finger that moved less than this may still mean to tap. */
-const tapReach = 12
+/** A finger that moved less than this may still mean to tap; on a phone that's about 8 of the page's pixels. */
+const tapReach = 24
 /** How long a released panel glides on, and how far at the speed it had. */
 const glideTime = 600
 const glideReach = 250
@@ -85,7 +85,8 @@ export class Scroll implements Follower {
     if (!grip) return
     const { y } = this.panel.fromStage(point)
     if (!this.#scrolling) {
-      if (Math.abs(y - grip.y) < tapReach) return
+      const fixed = this.max === 0 && this.overshoot === 0
+      if (fixed || Math.abs(y - grip.y) < tapReach) return
       this.#scrolling = true
       grip.y = y
       cancelClicks()
