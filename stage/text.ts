@@ -1,5 +1,4 @@
 import type { Rect } from './node/geometry.ts'
-
 import { Skinned } from './picture/skinned.ts'
 import { Border } from './text/border.ts'
 import { Lettering } from './text/lettering.ts'
