@@ -12,7 +12,7 @@ export const rank01UI = layout({
   child: [
     {
       type: 'Box',
-      props: { var: 'myrankBox', x: 31, y: -30, width: 267, height: 20, cacheAs: 'bitmap' },
+      props: { var: 'myrankBox', x: 31, y: -24, width: 267, height: 20, cacheAs: 'bitmap' },
       child: [
         {
           type: 'Label',
@@ -55,7 +55,7 @@ export const rankItemUI = layout({
       type: 'Box',
       props: { var: 'staticBox', x: -294, width: 594, height: 50, cacheAs: 'bitmap' },
       child: [
-        { type: 'Sprite', props: { var: 'bg' } },
+        { type: 'Image', props: { var: 'bg', skin: 'img/rank-bg.png', width: 594, height: 50 } },
         {
           type: 'Sprite',
           props: { var: 'ownFrame', visible: false },
@@ -63,7 +63,7 @@ export const rankItemUI = layout({
             {
               type: 'Poly',
               props: {
-                points: '-10,3,575,3,582,5,583,9,569,41,565,46,558,47,-10,47',
+                points: '-10,2,576,2,584,3,587,6,586,10,573,42,568,47,561,48,-10,48',
                 ...{ lineColor: '#ffe27a', lineWidth: 4 },
               },
             },

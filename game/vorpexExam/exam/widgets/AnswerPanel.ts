@@ -25,9 +25,9 @@ export class AnswerPanel extends answerPanelUI {
     this.questionTextNode.visible = type === 'digit'
     this.beadNode.visible = type === 'bead'
     if (type === 'digit') {
+      this.questionTextNode.text = answer
       const max_width = 0.8 * stage.width
       fontSizeChangeByBitAuto(this.questionTextNode, answer, digitSize, { isAcceptCN: true, max_width })
-      this.questionTextNode.text = answer
     } else this.showBeads(answer, beadColor)
   }
 

@@ -1,4 +1,4 @@
-import { ease, tweens } from '#stage'
+import { ColorFilter, ease, tweens } from '#stage'
 import type { Tween } from '#stage/tweens'
 import { getLang } from '../../lang.ts'
 import { qucikAdapterFontSize } from '../../room/fitting.ts'
@@ -9,17 +9,6 @@ import { placeOf, rowColor } from '../rankPlaces.ts'
 import { quicklyAdaptfontSize } from '../translation.ts'
 
 const moveTime = 300
-
-const outline = [
-  [0, 0],
-  [576, 0],
-  [585, 2],
-  [588, 8],
-  [574, 42],
-  [569, 48],
-  [560, 50],
-  [0, 50],
-].map(([x, y]) => ({ x, y }))
 
 /** A player's row in the live ranking. */
 export class RankItem extends rankItemUI {
@@ -60,7 +49,7 @@ export class RankItem extends rankItemUI {
   private paint(color: string): void {
     if (color === this.color) return
     this.color = color
-    this.bg.draw.clear().polygon(outline, color)
+    this.bg.filters = [dye(color)]
   }
 
   /** Stands at a rank's place from now on. */
@@ -79,4 +68,10 @@ export class RankItem extends rankItemUI {
     const { y, scale } = placeOf(rank, $_RANK.groupCount > 1)
     return { y, alpha, scaleX: scale, scaleY: scale }
   }
+}
+
+/** Gives a white picture a colour. */
+function dye(color: string): ColorFilter {
+  const [red, green, blue] = [1, 3, 5].map(at => Number.parseInt(color.slice(at, at + 2), 16) / 255)
+  return new ColorFilter([red, 0, 0, 0, 0, 0, green, 0, 0, 0, 0, 0, blue, 0, 0, 0, 0, 0, 1, 0])
 }

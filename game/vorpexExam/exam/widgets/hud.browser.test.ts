@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { Image, timers } from '#stage'
+import { AnswerPanel } from './AnswerPanel.ts'
 import { Clock } from './Clock.ts'
 import { Hearts } from './Hearts.ts'
 
@@ -61,4 +62,14 @@ test('lost lives turn grey, and the last one is told of', () => {
   expect([hearts.currentHeart, emptied.mock.calls.length]).toEqual([0, 1])
   new Hearts(3, 0, emptied)
   expect(emptied).toHaveBeenCalledTimes(2)
+})
+
+test('an answer is as large as fits, whatever was shown before', () => {
+  const panel = new AnswerPanel()
+  const sizeOf = (answer: string) => {
+    panel.init('digit', answer)
+    return panel.questionTextNode.fontSize
+  }
+  expect(sizeOf('1234567890123')).toBeLessThan(300)
+  expect(sizeOf('3.05')).toBe(300)
 })
