@@ -88,9 +88,10 @@ export class Live implements RoomMode {
     const detail = await this.ask(isOutdated)
     if (!detail) return
     this.take(detail)
-    const told = GApi.post('pkRoundStatusChange', detail.pkRoundStatus)
+    void GApi.post('pkRoundStatusChange', detail.pkRoundStatus)
     if (reason === 'reloadRoomInfo') return this.room.redrawRoom()
-    await told
+    // Hosts rely on hearing it twice; the room opens once they have answered the second time.
+    await GApi.post('pkRoundStatusChange', detail.pkRoundStatus)
     if (!isOutdated()) await this.open(detail, reason)
   }
 

@@ -84,6 +84,8 @@ test.each([
   detail.mockResolvedValue(room(status))
   const { readyBtn, bottomTip } = await opened()
   expect([readyBtn.visible, bottomTip.visible]).toEqual([hasButton, hasTip])
+  const told = posted.mock.calls.filter(([method]) => method === 'pkRoundStatusChange')
+  expect(told.map(([, param]) => param)).toEqual([status, status])
 })
 
 test('players who come together are drawn once, and the button follows what the room says', async () => {

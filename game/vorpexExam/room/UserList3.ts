@@ -14,6 +14,8 @@ export class UserList3 extends UserList3UI {
 
   constructor(teamCount: number) {
     super()
+    if (this.vPanel.scroll)
+      Object.assign(this.vPanel.scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
     this.teams = Array.from({ length: teamCount }, () => this.vPanel.addChild(new GroupItemUI()))
     this.layOut()
   }

@@ -8,6 +8,7 @@ export const UserTargetUI = layout({
     {
       type: 'Image',
       props: {
+        var: 'bg',
         ...{ skin: 'img/game/relay/user_target.png', width: 50, height: 60 },
         ...{ anchorX: 0.5, anchorY: 0.5, x: 25, y: 30 },
       },

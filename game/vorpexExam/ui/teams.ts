@@ -95,7 +95,10 @@ export const GroupItemUI = layout({
 /** A room of three or more teams; their cards stand in the panel. */
 export const UserList3UI = layout({
   type: 'View',
-  child: [{ type: 'Panel', props: { var: 'vPanel', vScrollBarSkin: 'comp/vscroll.png' } }],
+  props: { width: 1035, height: 800, mouseThrough: true },
+  child: [
+    { type: 'Panel', props: { var: 'vPanel', width: 1036, height: 467, vScrollBarSkin: 'comp/vscroll.png' } },
+  ],
 })
 
 /** The parts that all of a room's teams have. */

@@ -27,6 +27,13 @@ export function partsOf(
     .map(part => ({ ...part, temIndex: part.temIndex - from }))
 }
 
+/** Two levels of the same kind of question: the second has those that are worth `score`. */
+export const splitByScore = (parts: readonly PracticePart[], score: number): PracticePart[] =>
+  parts.map(part => ({
+    ...part,
+    templates: { ...part.templates, levelIndex: part.templates.score === score ? 2 : 1 },
+  }))
+
 /** Gives each template the number of its level, from 1, unless it has one; what is left over belongs to the last. */
 export function withLevels(templates: readonly TemplateSetting[], set: readonly Level[]): TemplateSetting[] {
   const runs = runsOf(templates)

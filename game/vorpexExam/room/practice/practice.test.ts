@@ -26,6 +26,12 @@ test.each([
   expect(gameSettings).toMatchObject({ timeLimit: minutes, timeLimitMode: minutes > 0 })
 })
 
+test('the two levels of one kind are told apart by what a question is worth', () => {
+  const worth = (score?: number) => ({ ...part(0), templates: template('light', { score }) })
+  const { parts: asked } = practiceOf(readKey('p-152-133'), [worth(), worth(5)])
+  expect(asked.map(({ templates }) => templates.levelIndex)).toEqual([1, 2])
+})
+
 test('templates in a row make runs, and runs make levels', () => {
   expect(runsOf(ids('watch', 'watch', 'listen', 'watch'))).toEqual([0, 0, 1, 2])
   const set = [1, 2].map(temCount => ({ levelName: '', minute: 1, second: 0, temCount }))

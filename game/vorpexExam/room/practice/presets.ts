@@ -1,6 +1,6 @@
 import type { PracticePart } from '../../state/round.ts'
 import type { GameSettings, Level, LevelSettings } from '../../state/settings.ts'
-import { partsOf } from './levels.ts'
+import { partsOf, splitByScore } from './levels.ts'
 
 /** What names a practice: an event of a course, and perhaps one level of it, counted from 1. */
 export interface PracticeKey {
@@ -23,6 +23,8 @@ interface Event {
   rules?: Partial<LevelSettings>
   /** Its levels can be practised one by one. */
   hasSingleLevels?: boolean
+  /** Its second level has the questions worth this much, whatever their templates. */
+  secondLevelScore?: number
 }
 
 const level = (levelName: string, minutes: number, temCount = 1): Level => ({
@@ -43,7 +45,12 @@ const events: readonly Event[] = [
   { course: '133', rankIds: [90, 91, 92, 93, 94], set: [level('珠译数', 5)], rules: { rule1: 3 } },
   { course: '152', rankIds: [124, 125, 126, 127], set: [level('珠码秒记', 3)], rules: { loopType: 'all' } },
   { course: '152', rankIds: [128], set: [level('珠码秒记', 3)] },
-  { course: '152', rankIds: [132, 133], set: [level('闪电算(加减)', 2.5), level('闪电算(乘除)', 2.5)] },
+  {
+    course: '152',
+    rankIds: [132, 133],
+    set: [level('闪电算(加减)', 2.5), level('闪电算(乘除)', 2.5)],
+    secondLevelScore: 5,
+  },
   { course: '152', rankIds: [129, 130, 131, 134], set: [level('闪电算', 5)] },
   {
     course: '150',
@@ -96,11 +103,12 @@ export function practiceOf(
   const event = events.find(each => each.course === course && each.rankIds.includes(rankId))
   if (!event) return { gameSettings: settings, parts }
 
-  const { set, rules, hasSingleLevels } = event
+  const { set, rules, hasSingleLevels, secondLevelScore } = event
   const single = hasSingleLevels ? set[subRankId - 1] : undefined
   const levelSettings = { ...noLevels, ...rules, set: single ? [single] : [...set] }
+  const asked = single ? partsOf(set, subRankId - 1, parts) : parts
   return {
     gameSettings: { ...settings, timeLimitMode: false, timeLimit: 0, levelSettings },
-    parts: single ? partsOf(set, subRankId - 1, parts) : parts,
+    parts: secondLevelScore ? splitByScore(asked, secondLevelScore) : asked,
   }
 }

@@ -1,0 +1,10 @@
+/** The layouts of widgets and dialogs. */
+export { AppTipUI } from './AppTipUI.ts'
+export { HwProgressUI } from './HwProgressUI.ts'
+export { clockUI } from './hud.ts'
+export { LevelUpUI } from './LevelUpUI.ts'
+export { LoadingBoxUI } from './LoadingBoxUI.ts'
+export { MaskTipUI } from './MaskTipUI.ts'
+export { RankEndItemUI } from './rankEnd.ts'
+export { SpeedBoxUI } from './SpeedBoxUI.ts'
+export { GroupItemUI } from './teams.ts'

@@ -1,0 +1,2 @@
+/** The layouts of the duel games. */
+export { UserTargetUI } from './UserTargetUI.ts'
