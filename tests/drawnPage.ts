@@ -29,10 +29,12 @@ declare global {
 interface Wanted {
   what?: string
   isButton?: boolean
+  /** Nothing of it is left. */
+  isGone?: boolean
 }
 
-/** Runs in the page: all that can be seen, or only what is wanted; nothing if there is none of it. */
-function findShown({ what: wanted, isButton = false }: Wanted): Shown[] | undefined {
+/** Runs in the page: all that can be seen, or only what is wanted; nothing if things are not as wanted. */
+function findShown({ what: wanted, isButton = false, isGone = false }: Wanted): Shown[] | undefined {
   const { exam, readyRoom } = globalThis.Lib?.page ?? {}
   let stage = exam ?? readyRoom
   while (stage?.parent) stage = stage.parent
@@ -47,7 +49,7 @@ function findShown({ what: wanted, isButton = false }: Wanted): Shown[] | undefi
     const { x, y } = node.toStage({ x: node.width / 2, y: node.height / 2 })
     found.push({ what, x: x / stage.width, y: y / stage.height })
   }
-  return found.length > 0 ? found : undefined
+  return (found.length === 0) === isGone ? found : undefined
 }
 
 /** The classroom page inside the shell: it has no elements, so what it shows is read from the nodes that it draws. */
@@ -73,8 +75,18 @@ export class DrawnPage {
     return first
   }
 
+  async seeGo(what: string): Promise<void> {
+    await (await this.frame()).waitForFunction(findShown, { what, isGone: true })
+  }
+
+  /** Taps a button as soon as it stands still. */
   async tap(label: string): Promise<void> {
-    const { x, y } = await this.find(label, true)
+    let place = await this.find(label, true)
+    for (let last: Shown | undefined; place.x !== last?.x || place.y !== last.y; ) {
+      last = place
+      place = await this.find(label, true)
+    }
+    const { x, y } = place
     const { width, height } = this.page.viewportSize() ?? { width: 0, height: 0 }
     await this.page.touchscreen.tap(x * width, y * height)
   }

@@ -46,4 +46,17 @@ export async function signedIn(page: Page, site: Site, name = 'demo') {
   await page.addInitScript(() => localStorage.setItem('termsAgreed', 'true'))
 }
 
+/** The room as the service tells it to a student. */
+export async function roomDetail(page: Page, site: Site, id: number, name = 'demo') {
+  const query = new URLSearchParams({ id: String(id), token: await signIn(page, site, name) })
+  const { payload } = await (
+    await page.request.get(`${site.service}vorpex/pkRoom/getPkRoomDetail?${query}`)
+  ).json()
+  return payload
+}
+
+/** What the service's control page does at the press of a button. */
+export const order = (page: Page, { service }: Site, what: string, form: Record<string, string> = {}) =>
+  page.request.post(`${service}demo/${what}`, { form })
+
 export { expect } from '@playwright/test'

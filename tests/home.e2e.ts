@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test'
-import { expect, type Site, signedIn, test } from './fixture.ts'
+import { expect, order, signedIn, test } from './fixture.ts'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 const room = (page: Page, title: string) => page.getByRole('listitem').filter({ hasText: title })
-const order = (page: Page, { service }: Site, what: string, form: Record<string, string> = {}) =>
-  page.request.post(`${service}demo/${what}`, { form })
 
 test.afterEach(({ page, site }) => order(page, site, 'repair'))
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { WebSocket } from 'ws'
 import { DrawnPage } from './drawnPage.ts'
-import { expect, type Site, signedIn, signIn, test } from './fixture.ts'
+import { expect, order, roomDetail, type Site, signedIn, signIn, test } from './fixture.ts'
 
 const roomId = 1001
 
@@ -26,12 +26,9 @@ async function answer(screen: DrawnPage, value: number, verdict: string): Promis
 
 /** Another student answers two questions right, on a device of his own. */
 async function letClassmateLead(page: Page, site: Site): Promise<void> {
-  const query = new URLSearchParams({ id: String(roomId), token: await signIn(page, site, 'demo2') })
-  const room = await page.request.get(`${site.service}vorpex/pkRoom/getPkRoomDetail?${query}`)
-  const { pkRoundId } = (await room.json()).payload
-  query.set('userId', '2002')
-  query.set('role', 'student')
-  query.set('roomId', String(roomId))
+  const { pkRoundId } = await roomDetail(page, site, roomId)
+  const token = await signIn(page, site, 'demo2')
+  const query = `userId=2002&role=student&roomId=${roomId}&token=${token}`
   const socket = new WebSocket(`${site.service.replace('http', 'ws')}vorpex/web/socket/msg?${query}`)
   await new Promise(done => socket.once('open', done))
   for (const i of [0, 1]) {
@@ -65,8 +62,7 @@ test('a whole round, from the home screen to the points in the next waiting room
   await expect.poll(() => row('周子航')).toEqual({ points: '20', right: '2', wrong: '0', place: '1' })
   await expect.poll(() => row('林小满(我)')).toMatchObject({ points: '10', place: '2' })
 
-  const end = { roomId: String(roomId), action: 'end' }
-  await page.request.post(`${site.service}demo/round`, { form: end })
+  await order(page, site, 'round', { roomId: String(roomId), action: 'end' })
   await screen.find('排行榜')
   await screen.find('+10')
   await screen.tap('确定')

@@ -1,0 +1,70 @@
+import type { Page } from '@playwright/test'
+import { DrawnPage } from './drawnPage.ts'
+import { expect, order, roomDetail, signedIn, test } from './fixture.ts'
+
+/** The simulated classmates come, and then only look on. */
+test.use({ viewport: { width: 960, height: 540 }, pace: { gather: 500, thinking: 3_600_000 } })
+test.slow()
+
+async function join(page: Page, title: string): Promise<DrawnPage> {
+  await page.goto('./')
+  await page.getByRole('listitem').filter({ hasText: title }).getByRole('button').tap()
+  const screen = new DrawnPage(page)
+  await screen.find(title)
+  return screen
+}
+
+test.beforeEach(({ page, site }) => signedIn(page, site))
+
+for (const [title, team, questions] of [
+  ['三分钟挑战赛', '林小满', 15],
+  ['红蓝对抗赛', '红队', 40],
+  ['四队赛龙舟', '红队', 40],
+] as const) {
+  test(`the class gathers in the room "${title}", and its round starts`, async ({ page }) => {
+    const screen = await join(page, title)
+    for (const name of [team, '林小满', '黄诗雨']) await screen.find(name)
+    await screen.tap('准备')
+    await screen.find(`看心算(1/${questions})`)
+  })
+}
+
+test('a practice starts when the student is ready', async ({ page }) => {
+  await page.goto('./#/demonstrate/?id=133')
+  for (const name of ['心算三项 低年级组', '看心算'])
+    await page.getByRole('button', { name, exact: true }).tap()
+  const screen = new DrawnPage(page)
+  await screen.find('练习模式')
+  await screen.tap('准备')
+  await screen.find('看心算(1/20)')
+})
+
+test('a connection that breaks again and again costs neither the start nor an answer', async ({
+  page,
+  site,
+}) => {
+  const screen = await join(page, '三分钟挑战赛')
+  const notice = '链接断开，正在尝试第1次重连...'
+  const cut = async () => {
+    const told = screen.find(notice)
+    await order(page, site, 'drop')
+    await told
+  }
+  await screen.find('准备')
+  await cut()
+  await screen.seeGo(notice)
+  await screen.tap('准备')
+  for (const question of [1, 2, 3]) {
+    await screen.find(`看心算(${question}/15)`)
+    await screen.seeGo(notice)
+    await screen.tap('7')
+    await screen.tap('确定')
+    await cut()
+  }
+  const answers = async () => {
+    const { pkRoundPlayerVOList } = await roomDetail(page, site, 1001)
+    const { results } = pkRoundPlayerVOList.find(({ uuserId }: { uuserId: number }) => uuserId === 2001)
+    return JSON.parse(results).map(({ i }: { i: number }) => i)
+  }
+  await expect.poll(answers).toEqual([0, 1, 2])
+})
