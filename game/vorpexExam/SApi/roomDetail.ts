@@ -53,6 +53,8 @@ export interface RoomDetail {
 export function readRoomDetail(payload: unknown): RoomDetail {
   const room = isRecord(payload) ? payload : {}
   return {
+    // The host is handed all that the service tells.
+    ...room,
     appVersion: textOf(room.appVersion),
     title: textOf(room.title),
     roundStartat: numberOf(room.roundStartat),

@@ -1,3 +1,4 @@
+import { log } from '#shell/lib/log'
 import { type Sprite, stage, timers } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { game } from '../Game.ts'
@@ -69,6 +70,7 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
 
   /** Shows the players, and from now on whatever changes about them. */
   open(): void {
+    log.info('[ReadyRoom] 房间初始化完成')
     GApi.post('showConfigPanel')
     this.showPlayers()
     loadLevelNames()
@@ -117,6 +119,7 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   }
 
   webSocketHandle<Name extends RoomEventName>(name: Name, ...data: RoomEvents[Name]): void {
+    log.info('[ReadyRoom]', name, ...data)
     this.mode.events?.[name]?.(...data)
   }
 
