@@ -31,6 +31,8 @@ type Marks = Partial<Pick<RoomMember, 'ready' | 'linkAndReady'>>
 /** Milliseconds until a room that did not load is asked for again, and until a slow one says that it is loading. */
 const retryDelay = 5000
 const slowAfter = 700
+/** Two taps within this time, in milliseconds, are a child's way of pressing once. */
+const doubleTap = 400
 
 /** The room of a class: the service tells who is there, and when the round starts. */
 export class Live implements RoomMode {
@@ -38,6 +40,7 @@ export class Live implements RoomMode {
   /** Counts the loads; only the newest one matters. */
   private loads = 0
   private isLoaded = false
+  private pressedAt = Number.NEGATIVE_INFINITY
   /** News of players since the room was asked for: the answer may not know of them yet. */
   private readonly news = new Map<number, Marks>()
 
@@ -76,7 +79,8 @@ export class Live implements RoomMode {
   /** The button changes when the room tells of it. */
   toggleReady(): void {
     const own = this.room.ownMember
-    if (!own) return
+    if (!own || performance.now() - this.pressedAt < doubleTap) return
+    this.pressedAt = performance.now()
     const { roomId, round } = $_RANK
     const request = own.linkAndReady ? wsManager.playerCancelReady : wsManager.playerReady
     request(roomId, round).catch(error => log.warn('[ReadyRoom getReady]', error))

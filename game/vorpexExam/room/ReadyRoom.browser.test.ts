@@ -103,6 +103,17 @@ test('players who come together are drawn once, and the button follows what the 
   expect([waiting.readyBtn.label, redrawn.mock.calls.length]).toEqual(['准备', 1])
 })
 
+test('a double tap gets ready, and does not take it back', async () => {
+  const waiting = await opened()
+  vi.spyOn(wsManager, 'playerReady').mockImplementation(async () => {
+    waiting.webSocketHandle('handlePlayerReady', 7, true)
+    return { event: 'PLAYER_READY' }
+  })
+  const takenBack = vi.spyOn(wsManager, 'playerCancelReady').mockRejectedValue('')
+  for (let i = 0; i < 2; i++) waiting.readyBtn.event('click')
+  expect([waiting.readyBtn.label, takenBack.mock.calls.length]).toEqual(['已准备', 0])
+})
+
 test('a student comes back into a running round once, whatever older rooms still wait for', async () => {
   const [first, told] = [reply<{ payload: RoomDetail }>(), reply<unknown>()]
   detail.mockReturnValueOnce(first.promise).mockResolvedValue(room('RUNNING'))

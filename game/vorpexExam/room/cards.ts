@@ -9,8 +9,8 @@ import { drawPlayer } from './slots.ts'
 
 const ownColor = '#ff0000'
 const cardColor = '#9e7b69'
-/** Cards drawn in a frame: those of a whole class at once would hold up the picture. */
-const perFrame = 2
+/** Milliseconds of the page's time for each card: those of a whole class at once would hold up the picture. */
+const cardTime = 8
 
 /** What each card shows, or is about to show. */
 const looks = new WeakMap<PlayerCardUI, string>()
@@ -26,12 +26,12 @@ export function drawCard(card: PlayerCardUI, player?: RoomMember): void {
 }
 
 function drawSome(): void {
-  let left = perFrame
+  let left = Math.ceil(timers.delta / cardTime)
   for (const [card, player] of waiting) {
     waiting.delete(card)
     if (card.destroyed) continue
     drawNow(card, player)
-    if (--left === 0) break
+    if (--left <= 0) break
   }
   if (waiting.size === 0) timers.clear(waiting, drawSome)
 }
