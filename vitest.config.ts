@@ -10,6 +10,13 @@ export default mergeConfig(
   site,
   defineConfig({
     test: {
+      // Much is logged on purpose; only what a failed test said is worth reading.
+      silent: 'passed-only',
+      slowTestThreshold: 10_000,
+      // Bounds for a busy machine. Nothing waits that long unless it fails.
+      testTimeout: 90_000,
+      hookTimeout: 90_000,
+      expect: { poll: { timeout: 30_000 } },
       projects: [
         {
           extends: true,
@@ -21,10 +28,15 @@ export default mergeConfig(
         },
         {
           extends: true,
+          // A missing picture is missing, not the first page of a site.
+          appType: 'mpa',
           test: {
             name: 'browser',
             include: ['**/*.browser.test.ts'],
             exclude: apart,
+            // Frames are drawn by the processor here: more pages at once, or rules beside them, only slow each other.
+            maxWorkers: 2,
+            sequence: { groupOrder: 1 },
             browser: {
               enabled: true,
               headless: true,

@@ -54,7 +54,7 @@ test('the picture set last stays, whichever arrives first, and lends its size on
   vi.mocked(loader.picture).mockRestore()
   await loader.load([early, late])
   arrivals.get(late)?.()
-  await vi.waitFor(() => expect([image.width, image.height]).toEqual([20, 30]))
+  await expect.poll(() => [image.width, image.height]).toEqual([20, 30])
   arrivals.get(early)?.()
   expect(await colorsAt([5, 5])).toEqual([green])
 })

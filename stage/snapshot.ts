@@ -1,4 +1,5 @@
 import { stage } from './stage.ts'
+import { timers } from './timers.ts'
 
 /** For tests: the stage's next frame, one pixel a unit. */
 export async function snapshot(): Promise<Snapshot> {
@@ -10,9 +11,18 @@ export async function snapshot(): Promise<Snapshot> {
   if (!canvas || !pen) throw new Error('The stage has not been started')
   // Writing the background has even a still screen drawn; its picture can be read until the frame is over.
   stage.background = `${stage.background}`
-  await new Promise(requestAnimationFrame)
+  await drawn()
   pen.drawImage(canvas, 0, 0, copy.width, copy.height)
   return new Snapshot(pen.getImageData(0, 0, copy.width, copy.height))
+}
+
+/** Done within the next frame that the stage draws; it leaves out those that come too early. */
+async function drawn(): Promise<void> {
+  let isDrawn = false
+  timers.later({}, () => {
+    isDrawn = true
+  })
+  while (!isDrawn) await new Promise(requestAnimationFrame)
 }
 
 export class Snapshot {

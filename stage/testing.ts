@@ -1,5 +1,6 @@
 import { snapshot } from './snapshot.ts'
 import { stage } from './stage.ts'
+import { timers } from './timers.ts'
 
 const canvas = () => document.querySelector('canvas') as HTMLCanvasElement
 
@@ -20,4 +21,24 @@ export function tap(x: number, y: number): void {
 export async function colorsAt(...places: readonly (readonly [x: number, y: number])[]): Promise<string[]> {
   const shown = await snapshot()
   return places.map(([x, y]) => shown.color(x, y))
+}
+
+/**
+ * Takes the stage's time out of the machine's hands: from now on it only passes when the returned function is called.
+ * Frames are still drawn, but none of them is waited for.
+ */
+export function holdTime(): (ms: number) => Promise<void> {
+  const step = 50
+  const tick = timers.tick.bind(timers)
+  let now = timers.time
+  Object.defineProperty(timers, 'time', { get: () => now })
+  timers.tick = () => {}
+  return async ms => {
+    for (const end = now + ms; now < end; ) {
+      now = Math.min(now + step, end)
+      tick(now)
+      // What waits for a promise goes on before the next step.
+      await new Promise(done => setTimeout(done))
+    }
+  }
 }

@@ -1,5 +1,5 @@
 import lateFile from '@fontsource/fredoka/files/fredoka-latin-400-normal.woff2?url'
-import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, expect, test } from 'vitest'
 import { Box } from './box.ts'
 import { snapshot } from './snapshot.ts'
 import { stage, startStage } from './stage.ts'
@@ -82,6 +82,6 @@ test('texts made before their font arrived are measured anew', async () => {
   document.fonts.add(face)
   const text = label({ font: 'late', fontSize: 100, text: '123 mmm' })
   const before = text.width
-  await vi.waitFor(() => expect(text.width).not.toBe(before))
+  await expect.poll(() => text.width).not.toBe(before)
   expect(face.status).toBe('loaded')
 })

@@ -28,5 +28,5 @@ test.each<[PageMode, string, 'exam' | 'readyRoom', speedAtOnce: number, cloudKey
   expect(screens[screen]).toHaveBeenCalledExactlyOnceWith(param)
   expect(getSpeedConfig('mental')).toBe(speedAtOnce)
   expect(cloud.mock.calls.map(([{ key }]) => key)).toEqual(keys)
-  if (keys.length > 0) await vi.waitFor(() => expect(getSpeedConfig('mental')).toBe(6))
+  if (keys.length > 0) await expect.poll(() => getSpeedConfig('mental')).toBe(6)
 })

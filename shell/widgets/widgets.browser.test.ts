@@ -63,9 +63,9 @@ describe('a touch', () => {
   test('can be silent and marked by a class of its own', async () => {
     show(TvTouch, { silent: true, activeClassName: 'pressed' })
     touch('touchstart')
-    await vi.waitFor(() => expect(element.className).toBe('pressed'))
+    await expect.poll(() => element.className).toBe('pressed')
     touch('touchend')
-    await vi.waitFor(() => expect(element.className).toBe(''))
+    await expect.poll(() => element.className).toBe('')
     expect(click).not.toHaveBeenCalled()
   })
 })

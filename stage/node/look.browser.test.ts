@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, expect, test } from 'vitest'
 import { Box } from '../box.ts'
 import { ColorFilter, grey } from '../filters.ts'
 import { Image } from '../picture.ts'
@@ -55,7 +55,7 @@ test('a nine-sliced picture masks by its opaque pixels, whatever their colour', 
   pen?.arc(20, 20, 20, 0, 7)
   pen?.fill()
   const bubble = Object.assign(new Image(), { skin: canvas.toDataURL(), sizeGrid: '19,19,19,19' })
-  await vi.waitFor(() => expect(bubble.width).toBe(40))
+  await expect.poll(() => bubble.width).toBe(40)
   const card = box(stage, 100, 100, 200, 100, '#ff0000')
   Object.assign(bubble, { x: 100, width: 100, height: 100 })
   card.mask = bubble

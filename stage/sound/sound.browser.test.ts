@@ -2,7 +2,8 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { audio, effects, Sound } from '../sound.ts'
 
-const length = 150
+/** Long enough to be caught playing on a busy machine. */
+const length = 500
 
 /** A quiet wave file, as a data address. */
 function quietTone(ms: number): string {
@@ -31,7 +32,7 @@ function quietTone(ms: number): string {
 
 const tone = quietTone(length)
 const wait = (ms: number): Promise<void> => new Promise(resolve => setTimeout(resolve, ms))
-const heard = (sound: Sound): Promise<void> => vi.waitFor(() => expect(sound.playing()).toBe(true))
+const heard = (sound: Sound): Promise<void> => expect.poll(() => sound.playing()).toBe(true)
 
 beforeAll(async () => {
   // Browsers hold sounds back until the page is touched.
@@ -60,7 +61,7 @@ test.each([false, true])(
 
     const start = performance.now()
     sound.play()
-    await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce())
+    await expect.poll(() => ended).toHaveBeenCalledOnce()
     expect(performance.now() - start).toBeGreaterThan(length * 0.8)
     sound.play()
     await wait(length * 2)

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { sessionData } from '#shell/sharedStorage'
 import { Label, stage, startStage } from '#stage'
+import { holdTime } from '#stage/testing'
 import { GApi } from '../GApi/GApi.ts'
 import { type RoundPlayer, readRoomDetail } from '../SApi/roomDetail.ts'
 import { SApi } from '../SApi/SApi.ts'
@@ -70,6 +71,7 @@ async function open(player: Partial<RoundPlayer> = {}): Promise<Exam> {
   return exam
 }
 
+const pass = holdTime()
 const tip = (exam: Exam) => exam.child<MaskTip>('maskTip')?.titleLabel.text
 const reported = vi.spyOn(AnswerReports.prototype, 'add').mockImplementation(() => {})
 const posted = vi.spyOn(GApi, 'post').mockResolvedValue(undefined)
@@ -77,7 +79,7 @@ const posted = vi.spyOn(GApi, 'post').mockResolvedValue(undefined)
 beforeAll(async () => {
   // Pictures and sounds lie beside the page.
   document.head.append(Object.assign(document.createElement('base'), { href: '/game/vorpexExam/' }))
-  await startStage({ background: '#0a1f34' })
+  await startStage({ background: '#0a1f34', renderScale: 0.1 })
 })
 beforeEach(() => {
   reported.mockClear()
@@ -103,7 +105,7 @@ test('answers are judged, reported and followed by the next question, mistakes c
   exam.confirmDone()
   exam.confirm('1')
   exam.confirmDone()
-  await vi.waitFor(() => expect(exam.modeNameNode.text).toBe('错题重做(1/1)'))
+  expect(exam.modeNameNode.text).toBe('错题重做(1/1)')
   exam.confirm('0')
   expect(reported.mock.calls.map(([{ i, a, isEnd }]) => [i, a, isEnd])).toEqual([
     [0, 'F', undefined],
@@ -119,9 +121,11 @@ test('more questions end the wait for them, and the clock runs on meanwhile', as
   Object.assign($_RANK, { time: 60, questions: [part('watch', 1)] })
   const exam = await open({ qtotal: 1, results: '[{"i":0,"a":"T"}]' })
   expect(tip(exam)).toBe('已完成作答')
-  await vi.waitFor(() => expect(exam.hud?.clock?.time).toBe(59), { timeout: 4000 })
+  await pass(1000)
+  expect(exam.hud?.clock?.time).toBe(59)
   exam.webSocketHandle('handleCreateQuestionsSuccess', [part('watch', 2)])
-  await vi.waitFor(() => expect([exam.current, tip(exam)]).toEqual([1, undefined]), { timeout: 4000 })
+  await pass(1000)
+  expect([exam.current, tip(exam)]).toEqual([1, undefined])
 })
 
 test.each([
@@ -140,9 +144,10 @@ test.each([
 ] as const)('when the time to answer is over, a %s sends %o', async (viewPoint, answers, index) => {
   Object.assign($_RANK, { viewPoint, questions: [part('watch', 2, { readTimes: 100, writeTimes: 100 })] })
   const exam = await open()
-  expect(exam.timeNode2).toMatchObject({ visible: true, text: '，读题时间还剩0.1秒' })
-  await vi.waitFor(() => expect(exam.timeNode2.text).toBe('，答题时间还剩0.1秒'))
-  await new Promise(done => setTimeout(done, 300))
+  expect([exam.timeNode2.visible, exam.timeNode2.text]).toEqual([true, '，读题时间还剩0.1秒'])
+  await pass(200)
+  expect(exam.timeNode2.text).toBe('，答题时间还剩0.1秒')
+  await pass(300)
   expect(reported.mock.calls.map(([{ u }]) => u).slice(0, 1)).toEqual(answers)
   expect(exam.current).toBe(index)
 })
@@ -160,16 +165,19 @@ test('a question that the page does not know is passed over', async () => {
   $_RANK.questions = [part('somethingNew', 1), part('watch', 1)]
   const exam = await open()
   expect(tip(exam)).toBe('暂不支持这种题目')
-  await vi.waitFor(() => expect(exam.current).toBe(1), { timeout: 6000 })
+  await pass(2000)
+  expect(exam.current).toBe(1)
   expect(reported.mock.calls).toMatchObject([[{ i: 0, a: 'F' }]])
 })
 
 test('time that is over already ends the answering, and what was on its way', async () => {
   Object.assign($_RANK, { time: 60, starttime: 1, questions: [part('watch', 1)] })
   const exam = stage.addChild(new Exam(param))
-  await vi.waitFor(() => expect(exam.notice.visible).toBe(true))
+  await pass(100)
+  expect(exam.notice.visible).toBe(true)
   exam.webSocketHandle('handleRankCountDown')
-  await vi.waitFor(() => expect([tip(exam), exam.notice.visible]).toEqual(['答题时间结束！', false]))
+  await pass(100)
+  expect([tip(exam), exam.notice.visible]).toEqual(['答题时间结束！', false])
 })
 
 test('a preview leads through the questions and ends after the last', async () => {
@@ -202,7 +210,8 @@ test('the room ranks, closes the round, and the end screen leads to a fresh wait
     { userId: 8, ...standing, i: 0, score: 20 },
     { userId: 7, ...standing, i: 0, score: 10 },
   ])
-  await vi.waitFor(() => expect(StudentRankList.map(({ id }) => id)).toEqual([8, 7]))
+  await pass(1000)
+  expect(StudentRankList.map(({ id }) => id)).toEqual([8, 7])
   exam.webSocketHandle('handleRankCountDown')
   exam.webSocketHandle('handleRankFinish', [
     { userId: 7, ...standing, score: 30, usetime: 5 },
@@ -210,7 +219,8 @@ test('the room ranks, closes the round, and the end screen leads to a fresh wait
   ])
   expect([tip(exam), exam.confirm('0')]).toEqual(['答题时间结束！', undefined])
   expect([$_RANK.vScore, $_USER.score]).toEqual([30, 130])
-  await vi.waitFor(() => expect(stage.child('Page_RankEnd')).toBeDefined(), { timeout: 4000 })
+  await pass(3000)
+  expect(stage.child('Page_RankEnd')).toBeDefined()
 
   stage.child<{ sureBtn: Label } & Label>('Page_RankEnd')?.sureBtn.event('click')
   expect(readyRoom).toHaveBeenCalledOnce()

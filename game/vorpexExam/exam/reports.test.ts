@@ -99,9 +99,9 @@ test('the connection is cut again and again: the room has every answer once, and
       ...(i === count - 1 && { isEnd: 'T' }),
     })
     if (i % 2) await control('drop', { userId: '2001' })
-    if (i % 4 === 3) await vi.waitFor(() => expect(manager.isConnected).toBe(true))
+    if (i % 4 === 3) await expect.poll(() => manager.isConnected).toBe(true)
   }
-  await vi.waitFor(async () => expect((await own()).qtotal).toBe(count))
+  await expect.poll(async () => (await own()).qtotal).toBe(count)
 
   const { results, qright, qwrong } = await own()
   expect(readResults(results).map(({ i }) => i)).toEqual(Array.from({ length: count }, (_, i) => i))
@@ -109,6 +109,6 @@ test('the connection is cut again and again: the room has every answer once, and
 
   // Whoever opens the room elsewhere ends this page's attempts to connect.
   const elsewhere = new WebSocket(address())
-  await vi.waitFor(() => expect(manager.isConnected).toBe(false))
+  await expect.poll(() => manager.isConnected).toBe(false)
   elsewhere.close()
 })

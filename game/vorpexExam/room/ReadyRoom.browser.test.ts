@@ -33,11 +33,10 @@ const posted = vi.spyOn(GApi, 'post')
 const exams: ExamOptions[] = []
 
 const open = (): ReadyRoom => stage.addChild(new ReadyRoom(param))
-const until = (check: () => void): Promise<void> => vi.waitFor(check, { timeout: 10_000 })
 /** A room whose players are shown. */
 async function opened(): Promise<ReadyRoom> {
   const waiting = open()
-  await until(() => expect(waiting.readyLabel.text).toMatch(/\/3$/))
+  await expect.poll(() => waiting.readyLabel.text).toMatch(/\/3$/)
   return waiting
 }
 /** Long enough for whatever should not happen. */
@@ -54,7 +53,10 @@ function reply<Value>(): { promise: Promise<Value>; resolve(value: Value): void 
 beforeAll(async () => {
   // Pictures lie beside the page.
   document.head.append(Object.assign(document.createElement('base'), { href: '/game/vorpexExam/' }))
-  await Promise.all([startStage({ background: '#0a1f34' }), loader.load('res/atlas/img.atlas')])
+  await Promise.all([
+    startStage({ background: '#0a1f34', renderScale: 0.1 }),
+    loader.load('res/atlas/img.atlas'),
+  ])
   vi.spyOn(wsManager, 'connect').mockResolvedValue()
   screens.readyRoom = (given, reason) => new ReadyRoom(given, reason)
   screens.exam = (_, options = {}) => {
@@ -98,7 +100,7 @@ test('players who come together are drawn once, and the button follows what the 
     true,
     0,
   ])
-  await until(() => expect(waiting.readyLabel.text).toBe('就绪:1/3'))
+  await expect.poll(() => waiting.readyLabel.text).toBe('就绪:1/3')
   waiting.webSocketHandle('handlePlayerReady', 7, false)
   expect([waiting.readyBtn.label, redrawn.mock.calls.length]).toEqual(['准备', 1])
 })
@@ -119,15 +121,15 @@ test('a student comes back into a running round once, whatever older rooms still
   detail.mockReturnValueOnce(first.promise).mockResolvedValue(room('RUNNING'))
   posted.mockImplementation(async method => (method === 'pkRoundStatusChange' ? told.promise : undefined))
   const oldest = open()
-  await until(() => expect(detail).toHaveBeenCalled())
+  await expect.poll(() => detail).toHaveBeenCalled()
   oldest.webSocketHandle('handleReconnect')
-  await until(() => expect(posted).toHaveBeenCalledWith('pkRoundStatusChange', 'RUNNING'))
+  await expect.poll(() => posted).toHaveBeenCalledWith('pkRoundStatusChange', 'RUNNING')
   page.readyRoom?.webSocketHandle('handleRoundCreated')
   await pass()
   expect([stage.children.length, exams.length]).toEqual([1, 0])
   first.resolve(room('RUNNING'))
   told.resolve(undefined)
-  await until(() => expect(exams.length).toBeGreaterThan(0))
+  await expect.poll(() => exams.length).toBeGreaterThan(0)
   await pass()
   expect(exams.map(({ pkRoundPlayerVOList }) => pkRoundPlayerVOList?.length)).toEqual([3])
   expect([page.readyRoom, StudentList.map(({ id }) => id)]).toEqual([undefined, [7, 8, 9]])
@@ -137,26 +139,28 @@ test('a round that starts before the room is known waits for its questions', asy
   const first = reply<{ payload: RoomDetail }>()
   detail.mockReturnValueOnce(first.promise).mockResolvedValue(room('RUNNING'))
   const waiting = open()
-  await until(() => expect(detail).toHaveBeenCalled())
+  await expect.poll(() => detail).toHaveBeenCalled()
   waiting.webSocketHandle('handleGameStart')
   first.resolve(room('INIT'))
-  await until(() => expect(exams[0]?.pkRoundPlayerVOList?.length).toBe(3))
+  await expect.poll(() => exams[0]?.pkRoundPlayerVOList?.length).toBe(3)
 })
 
 test('news that come before the room is known are not lost', async () => {
   const first = reply<{ payload: RoomDetail }>()
   detail.mockReturnValueOnce(first.promise)
   const waiting = open()
-  await until(() => expect(detail).toHaveBeenCalled())
+  await expect.poll(() => detail).toHaveBeenCalled()
   waiting.webSocketHandle('handlePlayerReady', 8, true)
   first.resolve(room('INIT'))
-  await until(() => expect(waiting.readyLabel.text).toBe('就绪:1/3'))
+  await expect.poll(() => waiting.readyLabel.text).toBe('就绪:1/3')
 })
 
 test('a room that does not load says so, and is asked for again', async () => {
   detail.mockRejectedValueOnce('网络出错了').mockRejectedValueOnce('网络出错了')
+  const added = vi.spyOn(stage, 'addChild')
   await opened()
-  const notices = stage.children.filter(node => node instanceof AppTip)
+  const notices = added.mock.calls.flat().filter(node => node instanceof AppTip)
+  added.mockRestore()
   expect(notices.map(({ tipLabel }) => tipLabel.text)).toEqual(['网络出错了', '网络出错了'])
 })
 
@@ -165,7 +169,7 @@ test('a duel begins once its pictures are there, and only once', async () => {
   const waiting = await opened()
   for (let i = 0; i < 2; i++) waiting.webSocketHandle('handleGameStart')
   expect([exams.length, stage.children.length]).toEqual([0, 2])
-  await until(() => expect(exams.length).toBe(1))
+  await expect.poll(() => exams.length).toBe(1)
   await pass()
   expect([exams.length, stage.children.length]).toEqual([1, 1])
 })

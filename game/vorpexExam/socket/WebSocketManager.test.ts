@@ -1,3 +1,4 @@
+import { once } from 'node:events'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { type Service, startService } from '../../../service/main.ts'
@@ -63,7 +64,7 @@ async function openPage({ name = 'demo', id = 2001, port = service.port } = {}) 
     showState: text => shown.push(text),
     hideState: () => shown.push('connected'),
     offerExit: () => shown.push('exit'),
-    retryDelay: 10,
+    reconnectInterval: 10,
   })
   return { manager, shown, connect: () => manager.connect(id) }
 }
@@ -77,10 +78,10 @@ test('however often the line is cut, the page ends connected, once, and never pu
     await Promise.all(cuts)
     // A waiting room that is built anew meanwhile wants a connection too.
     if (cut % 2 === 0) await Promise.all([connect(), connect()].map(wish => wish.catch(() => {})))
-    await vi.waitFor(() => expect(manager.isConnected).toBe(true))
+    await expect.poll(() => manager.isConnected).toBe(true)
   }
   await createRound()
-  await vi.waitFor(() => expect(heard).toContainEqual(['handleRoundCreated']))
+  await expect.poll(() => heard).toContainEqual(['handleRoundCreated'])
   expect(sockets.filter(({ readyState }) => readyState === WebSocket.OPEN)).toHaveLength(1)
   expect(heard).toContainEqual(['handleReconnect'])
   expect(shown).toContain('链接断开，正在尝试第1次重连...')
@@ -91,10 +92,12 @@ test('a request made while the line is down goes out once, before later ones', a
   const { manager, connect } = await openPage()
   await connect()
   const round = await createRound()
-  await control('drop', {})
-  await vi.waitFor(() => expect(manager.isConnected).toBe(false), { interval: 1 })
+  const cut = once(sockets[0], 'close')
+  control('drop', {})
+  await cut
+  expect(manager.isConnected).toBe(false)
   await expect(manager.playerReady(roomId, round)).rejects.toBe(notConnected)
-  await vi.waitFor(() => expect(heard).toContainEqual(['handlePlayerReady', 2001, true]))
+  await expect.poll(() => heard).toContainEqual(['handlePlayerReady', 2001, true])
   await expect(manager.playerCancelReady(roomId, round)).resolves.toMatchObject({ success: true })
   await expect(manager.playerReady(roomId, 99)).rejects.toBe('这一轮已经结束')
   const written = sockets.flatMap(socket => socket.written).map(text => JSON.parse(text))
@@ -110,7 +113,7 @@ test('the student opens the room elsewhere: the first page says so and stays awa
   const [first, second] = [await openPage(), await openPage()]
   await first.connect()
   await second.connect()
-  await vi.waitFor(() => expect(first.shown).toEqual(['connected', '账号在其他地方登录', 'exit']))
+  await expect.poll(() => first.shown).toEqual(['connected', '账号在其他地方登录', 'exit'])
   await new Promise(resolve => setTimeout(resolve, 50))
   expect([first.manager.isConnected, second.manager.isConnected]).toEqual([false, true])
 })
@@ -133,5 +136,5 @@ test.each([
 ])('%s', async (_, options, states) => {
   const { shown, connect } = await openPage(options)
   await connect().catch(() => {})
-  await vi.waitFor(() => expect(shown).toEqual(states))
+  await expect.poll(() => shown).toEqual(states)
 })

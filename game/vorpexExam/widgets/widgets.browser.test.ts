@@ -13,10 +13,10 @@ test('a toast goes after its time; by hand it closes as soon as it has come', as
   message('就绪', 'success', 600)
   const lasting = stage.addChild(new AppTip('留下', 'info', 0))
   lasting.closeBtn.event('click')
-  await vi.waitFor(() => expect(shown()).toBe(1), { timeout: 3000 })
+  await expect.poll(shown).toBe(1)
   expect(lasting.onStage).toBe(true)
   lasting.closeBtn.event('click')
-  await vi.waitFor(() => expect(shown()).toBe(0))
+  await expect.poll(shown).toBe(0)
 })
 
 test('the loading box is one, keeps its text until another comes, and lets no tap through', () => {

@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { useUser } from '../store/index.ts'
 import { GameBridge } from './gameApi.ts'
 import type { GameApiMessage } from './line.ts'
@@ -51,7 +51,7 @@ async function replyTo(method: string, param?: unknown): Promise<GameApiMessage 
   page.send({ method, param, id })
   // Messages arrive in order, so this one's reply is the last word on the other.
   page.send({ method: 'getParam', id: `${id}0` })
-  await vi.waitFor(() => expect(page.heard.map(message => message.id)).toContain(`${id}0`))
+  await expect.poll(() => page.heard.map(message => message.id)).toContain(`${id}0`)
   return page.heard.find(message => message.id === id)
 }
 

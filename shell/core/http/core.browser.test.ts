@@ -72,7 +72,7 @@ describe('a reply', () => {
     for (let i = 0; i < 2; i++) {
       answer(loggedOut)
       await expect(core.getV2(call)).rejects.toEqual(loggedOut)
-      await vi.waitFor(() => expect(router.original.currentRoute.value.path).toBe('/login/'))
+      await expect.poll(() => router.original.currentRoute.value.path).toBe('/login/')
       expect(router.original.currentRoute.value.query).toEqual({ redirect: '/game/exam/?roomId=12' })
     }
   })

@@ -11,7 +11,7 @@ import { RankItem } from './RankItem.ts'
 
 beforeAll(async () => {
   document.head.append(Object.assign(document.createElement('base'), { href: '/game/vorpexExam/' }))
-  await startStage({ background: '#0a1f34' })
+  await startStage({ background: '#0a1f34', renderScale: 0.1 })
 })
 beforeEach(() => {
   Object.assign($_RANK, { viewPoint: 'student', mode: 'pro', groupCount: 0, roomId: 5, roundId: 6, round: 2 })
@@ -43,7 +43,7 @@ test('the live ranking follows a class of 200 with a handful of rows', async () 
   panel.renewData()
   expect(panel.myrankLabel.text).toBe('1')
   const names = ['生60(我)', ...Array.from({ length: 11 }, (_, i) => `生${i + 1}`)]
-  await vi.waitFor(() => expect(shown(panel)).toEqual(names), { timeout: 5000 })
+  await expect.poll(() => shown(panel)).toEqual(names)
   expect(panel.vPanel.children.length).toBeLessThan(25)
 })
 
@@ -56,7 +56,7 @@ test('rows change places together, so that none stands in for two', async () => 
   rows.splice(0, 12, ...ranked(rows))
   panel.renewData()
   const moved = () => items.filter(({ y }, i) => y !== before[i]).length
-  await vi.waitFor(() => expect(moved()).toBeGreaterThan(0), { interval: 5 })
+  await expect.poll(moved, { interval: 5 }).toBeGreaterThan(0)
   expect(moved()).toBe(12)
 })
 
@@ -66,9 +66,9 @@ test('a teacher scrolls to every player and chooses one by a tap', async () => {
   const panel = stage.addChild(new Rank01(people(200), 100, select))
   const { scroll } = panel.vPanel
   if (scroll) scroll.value = scroll.max
-  await vi.waitFor(() => expect(shown(panel)).toContain('生200'), { timeout: 5000 })
+  await expect.poll(() => shown(panel)).toContain('生200')
   const last = panel.vPanel.children.find(item => item instanceof RankItem && item.id === 195)
-  await vi.waitFor(() => expect(last?.x).toBe(0), { timeout: 5000 })
+  await expect.poll(() => last?.x).toBe(0)
   const { x = 0, y = 0 } = last?.toStage({ x: 100, y: 25 }) ?? {}
   tap(x, y)
   expect(select).toHaveBeenCalledExactlyOnceWith(195)
@@ -85,7 +85,7 @@ test('the end screen shows medals, then numbers, and scrolls to the own row', as
   ])
   expect([screen.ownRank.text, screen.resultBtn.visible]).toEqual(['60', false])
   const own = () => rowsOf(screen).find(({ ownFrame }) => ownFrame.visible)?.nameLabel.text
-  await vi.waitFor(() => expect(own()).toBe('生60'), { timeout: 5000 })
+  await expect.poll(own).toBe('生60')
 })
 
 test('a teacher can look the answers up, and everybody leaves by the same button', () => {

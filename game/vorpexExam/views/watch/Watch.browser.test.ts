@@ -56,7 +56,7 @@ test.each([
 ] as const)('the very next frame after the answer %s shows that it is %s', async (answer, verdict, color) => {
   const view = open(still)
   const mark = verdict === 'right' ? view.resultRightNode : view.resultWrongNode
-  await vi.waitFor(() => expect(mark.width).toBeGreaterThan(100), 5000)
+  await expect.poll(() => mark.width).toBeGreaterThan(100)
   press(...[...answer].map(digit => view[`keyboardBtn${digit as DigitKey}Node`]))
   expect(view.keyboardReplyNode.text).toBe(shown(answer))
   const before = colorsAt([mark.x, mark.y])
@@ -107,11 +107,11 @@ test('an answer without a verdict covers the question', () => {
 test('what has scrolled by may be looked at again, once, with the time to read', async () => {
   const view = open({ speed: 1, time: 50 }, sum, { readTimes: 900 })
   press(view.keyboardBtn1Node)
-  await vi.waitFor(() => expect(view.btnAgainNode.visible).toBe(true))
+  await expect.poll(() => view.btnAgainNode.visible).toBe(true)
   press(view.btnAgainNode)
   expect([view.btnAgainNode.visible, view.sprite.y, view.keyboardReplyNode.text]).toEqual([false, 1080, '1'])
   expect(exam.onstartTimer.mock.calls).toEqual([[900, -1]])
-  await vi.waitFor(() => expect(view.sprite.y).toBeLessThan(-300))
+  await expect.poll(() => view.sprite.y).toBeLessThan(-300)
   expect(view.btnAgainNode.visible).toBe(false)
 })
 
