@@ -16,8 +16,8 @@ export interface FormulaCatalog {
 }
 
 const { api, vorpex } = $_configs.domain
-const speechAddress = `${settings.service.main}tvabacus/online_tts`
-const errorLogAddress = `${settings.service.second}kqrt/clientLog/add`
+const ONLINE_TTS = `${settings.service.main}tvabacus/online_tts`
+const SUBMIT_ERROR_LOG = `${settings.service.second}kqrt/clientLog/add`
 
 const speechLanguages: Readonly<Record<string, string>> = { EN: 'en', KOR: 'ko', RUS: 'ru', JA: 'ja' }
 
@@ -66,12 +66,12 @@ export const SApi = {
     spd?: number | string
   }): Promise<string> {
     const lang = FONT_TYPE === 'CN' ? undefined : (speechLanguages[FONT_TYPE] ?? FONT_TYPE.toLowerCase())
-    const request = { URL: speechAddress, data: { ...speech, lang }, keyWord: '在线语音合成' }
+    const request = { URL: ONLINE_TTS, data: { ...speech, lang }, keyWord: '在线语音合成' }
     return textOf((await SApiCore.post(request)).data)
   },
 
   /** Nobody waits for the outcome. */
   submitErrLog(entry: { content: string }): void {
-    SApiCore.post({ URL: errorLogAddress, data: entry, keyWord: '提交异常信息' }).catch(() => {})
+    SApiCore.post({ URL: SUBMIT_ERROR_LOG, data: entry, keyWord: '提交异常信息' }).catch(() => {})
   },
 }

@@ -6,7 +6,7 @@ const wide =
 export const countStrToBit = (text: string): number => text.length + (text.match(wide)?.length ?? 0)
 
 /** The text cut at the space nearest to its middle; a single word stays whole. */
-export function halves(source: string): string[] {
+export function findCenterSpace(source: string): string[] {
   const text = source.trim()
   const middle = Math.floor(text.length / 2)
   const before = text.lastIndexOf(' ', middle)
@@ -45,7 +45,7 @@ export function fitText(
   const isTooSmall =
     wrapOnFontSizeLessThan === undefined ? whole < (originFontSize ?? 0) / 2 : whole <= wrapOnFontSizeLessThan
   if (!autoWarp || !originFontSize || !isTooSmall || typeof text !== 'string') return { size: within(whole) }
-  const lines = halves(text)
+  const lines = findCenterSpace(text)
   const longest = Math.max(...lines.map(countStrToBit), 1)
   return { size: within(Math.min(Math.floor((2 * width) / longest), max_size_when_wrap ?? size)), lines }
 }

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
 import { $_RANK } from '../state/round.ts'
 import { method } from './method.ts'
-import { countStrToBit, fitText, halves } from './textFit.ts'
+import { countStrToBit, findCenterSpace, fitText } from './textFit.ts'
 import { Util } from './Util.ts'
 
 const { viewPoint } = $_RANK
@@ -46,7 +46,7 @@ test('directions count clockwise from straight up; a third corner makes a triang
 })
 
 test('texts are cut at the space nearest to their middle', () => {
-  expect(['ab cd ef', 'abc de', ' abc ', 'a b'].map(halves)).toEqual([
+  expect(['ab cd ef', 'abc de', ' abc ', 'a b'].map(findCenterSpace)).toEqual([
     ['ab cd', 'ef'],
     ['abc', 'de'],
     ['abc'],

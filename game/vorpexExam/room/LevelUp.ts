@@ -15,30 +15,30 @@ const toEnd = 2000
 /** Shows a student the points of the last round and the titles that they earn, and goes by itself. */
 export class LevelUp extends LevelUpUI {
   constructor(
-    private readonly won: number,
-    private readonly score: number,
+    private readonly scoreVariation: number,
+    private readonly originScore: number,
   ) {
     super()
     Object.assign(this, { left: 0, right: 0, centerY: 0, zOrder: 20, alpha: 0 })
-    this.bar.width = barSteps(score, won)[0].from
-    this.showTitle(score)
+    this.bar.width = barSteps(originScore, scoreVariation)[0].from
+    this.updateLevelInfo(originScore)
     void this.play()
   }
 
   private async play(): Promise<void> {
     await this.fade(this, 1)
-    const counter = this.scoreBox.addChild(new MyScore(this.won, this.score))
+    const myScore = this.scoreBox.addChild(new MyScore(this.scoreVariation, this.originScore))
     await pause(this, 500)
-    counter.count()
-    const counted = pause(this, 2000).then(() => this.showNextTitle())
-    await Promise.all([this.moveBar(), counted])
+    myScore.updateScore()
+    const counted = pause(this, 2000).then(() => this.showNextLevelInfo())
+    await Promise.all([this.startBarAnimation(), counted])
     await pause(this, 1000)
     await this.fade(this, 0)
     this.destroy()
   }
 
-  private async moveBar(): Promise<void> {
-    for (const { from, to, score, isLevelUp } of barSteps(this.score, this.won)) {
+  private async startBarAnimation(): Promise<void> {
+    for (const { from, to, score, isLevelUp } of barSteps(this.originScore, this.scoreVariation)) {
       this.bar.width = from
       const duration = isLevelUp ? toTitle : toEnd
       await new Promise<void>(done => tweens.to(this.bar, { width: to }, duration, { done }))
@@ -46,18 +46,18 @@ export class LevelUp extends LevelUpUI {
         await pause(this, 200)
         this.bar.width = 0
       }
-      this.showTitle(score)
+      this.updateLevelInfo(score)
       await pause(this, 100)
     }
   }
 
-  private showTitle(score: number): void {
+  private updateLevelInfo(score: number): void {
     this.levelName2.bgColor = getLevelColor(score)
     write(this.levelName2, getLang(getLevelName(score)))
   }
 
-  private showNextTitle(): void {
-    const { missing } = titleProgress(this.score + this.won)
+  private showNextLevelInfo(): void {
+    const { missing } = titleProgress(this.originScore + this.scoreVariation)
     const { scoreTips } = this
     if (missing === 0) scoreTips.color = '#FFD700'
     scoreTips.text = missing

@@ -21,7 +21,7 @@ import { isLive, isUnderWay, type RoomMember, readMembers } from './members.ts'
 import type { ReadyRoom, RoomMode } from './ReadyRoom.ts'
 import { roundOf } from './round.ts'
 import { write } from './slots.ts'
-import { duelOfRound, startExam } from './start.ts'
+import { checkStart, duelOfRound } from './start.ts'
 
 /** Why the room is loaded: a teacher wants a new round, or the room as it is now. */
 export type Reason = 'createRound' | 'reloadRoomInfo'
@@ -49,7 +49,7 @@ export class Live implements RoomMode {
     handlePlayerLeave: id => this.change(id, { ready: false }),
     handlePlayerReady: (id, linkAndReady) => this.change(id, { linkAndReady }),
     handleGameStart: () => this.start(),
-    handleCreateRound: () => void this.load('createRound'),
+    handleCreateRound: () => void this.getRoomMsg('createRound'),
     handleRoundCreated: () => this.startAnew(),
     handleRankFinish: () => this.startAnew(),
     handleReconnect: () => this.startAnew(),
@@ -71,7 +71,7 @@ export class Live implements RoomMode {
     this.room.showPoints()
     // A failed connection comes back by itself, and then brings a new room.
     wsManager.connect($_USER.id).then(
-      () => this.load(this.reason),
+      () => this.getRoomMsg(this.reason),
       error => log.warn('[ReadyRoom] no connection:', error),
     )
   }
@@ -86,7 +86,7 @@ export class Live implements RoomMode {
     request(roomId, round).catch(error => log.warn('[ReadyRoom getReady]', error))
   }
 
-  private async load(reason?: Reason): Promise<void> {
+  private async getRoomMsg(reason?: Reason): Promise<void> {
     const load = ++this.loads
     const isOutdated = () => load !== this.loads || this.room.destroyed
     const detail = await this.ask(isOutdated)
@@ -141,7 +141,7 @@ export class Live implements RoomMode {
     const { pkRoundStatus, appVersion, matchId, groupCount } = $_RANK
     const own = isLive(pkRoundStatus) && !isTeacher ? room.ownMember : undefined
     room.readyBtn.visible = own !== undefined
-    if (own) room.showReady(own.linkAndReady)
+    if (own) room.redrawReadyBtn(own.linkAndReady)
     const isIdle = !own && !isTeacher
     timers.clear(room, room.showTip)
     room.showTip(isIdle ? getLang(matchId ? '比赛未开始' : '等待老师出题') : '')
@@ -161,9 +161,9 @@ export class Live implements RoomMode {
     const isWaitingForTeacher = this.isTeacher && !isLive(pkRoundStatus)
     if (isWaitingForTeacher && (reason === 'createRound' || (isFirst && gameSettings)))
       return this.createRound()
-    this.room.open()
-    if (isUnderWay(pkRoundStatus)) await startExam(this.room, pkRoundPlayerVOList)
-    else if (isWaitingForTeacher) await this.load('reloadRoomInfo')
+    this.room.init()
+    if (isUnderWay(pkRoundStatus)) await checkStart(this.room, pkRoundPlayerVOList)
+    else if (isWaitingForTeacher) await this.getRoomMsg('reloadRoomInfo')
   }
 
   /** The new round brings a new room. */
@@ -182,8 +182,8 @@ export class Live implements RoomMode {
   private start(): void {
     clearCastleSkillCDStorage()
     // Without the room's questions there is nothing to start yet: the room then leads into the running round.
-    if (this.isLoaded) void startExam(this.room)
-    else void this.load()
+    if (this.isLoaded) void checkStart(this.room)
+    else void this.getRoomMsg()
   }
 
   private change(id: number, marks: Marks): void {
@@ -193,7 +193,7 @@ export class Live implements RoomMode {
     if (!member) return
     Object.assign(member, marks)
     room.scheduleRedrawRoom()
-    if (member === room.ownMember && !this.isTeacher) room.showReady(member.linkAndReady)
+    if (member === room.ownMember && !this.isTeacher) room.redrawReadyBtn(member.linkAndReady)
   }
 
   private startAnew(): void {

@@ -38,7 +38,7 @@ export class MyScore extends myScoreUI {
     this.scoreAdd.text = `+${Math.round(this.target - value)}`
   }
 
-  count(): void {
+  updateScore(): void {
     const { scoreAdd, upImg, target } = this
     const hide = () => {
       scoreAdd.visible = upImg.visible = false

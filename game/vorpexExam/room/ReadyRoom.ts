@@ -10,7 +10,7 @@ import { ReadyRoomUI } from '../ui/ReadyRoomUI.ts'
 import { hideLoadingBox, showLoadingBox } from '../widgets/LoadingBoxDialog.ts'
 import { LevelUp } from './LevelUp.ts'
 import { Live, type Reason } from './Live.ts'
-import { loadLevelNames } from './levelNames.ts'
+import { fetchLanguageAudio } from './levelNames.ts'
 import { type RoomMember, signatureOf } from './members.ts'
 import { Practice } from './practice/Practice.ts'
 import { write } from './slots.ts'
@@ -45,7 +45,7 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   members: RoomMember[] = []
   isLoadingGame = false
   private players: PlayerView | undefined
-  private drawn: string | undefined
+  private lastRoomRenderSignature: string | undefined
   private readonly mode: RoomMode
 
   constructor(param: ClassroomInitParam, reason?: Reason) {
@@ -69,17 +69,17 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   }
 
   /** Shows the players, and from now on whatever changes about them. */
-  open(): void {
+  init(): void {
     log.info('[ReadyRoom] 房间初始化完成')
     GApi.post('showConfigPanel')
     this.showPlayers()
-    loadLevelNames()
+    fetchLanguageAudio()
   }
 
   redrawRoom(): void {
     const signature = signatureOf(this.members)
-    if (!this.players || signature === this.drawn) return
-    this.drawn = signature
+    if (!this.players || signature === this.lastRoomRenderSignature) return
+    this.lastRoomRenderSignature = signature
     write(this.readyLabel, this.mode.subtitle)
     this.players.reDrawPage(this.members)
   }
@@ -89,7 +89,7 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   }
 
   /** The button of a student who is ready, or may get ready. */
-  showReady(isReady: boolean): void {
+  redrawReadyBtn(isReady: boolean): void {
     this.readyBtn.gray = isReady
     this.readyBtn.label = getLang(isReady ? '已准备' : '准备')
   }
@@ -133,7 +133,7 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   private showPlayers(): void {
     this.players?.destroy()
     this.players = this.addChild(viewFor($_RANK.groupCount))
-    this.drawn = undefined
+    this.lastRoomRenderSignature = undefined
     this.redrawRoom()
   }
 

@@ -2,7 +2,7 @@ import { stage } from '#stage'
 import { $_RANK } from '../state/round.ts'
 import type { PlayerCardUI } from '../ui/players.ts'
 import { UserListUI } from '../ui/UserListUI.ts'
-import { drawCard } from './cards.ts'
+import { setMainItem } from './cards.ts'
 import { type Grid, gridFor, placeGrid } from './grid.ts'
 import type { RoomMember } from './members.ts'
 
@@ -20,14 +20,14 @@ export class UserList extends UserListUI {
   reDrawPage(members: readonly RoomMember[]): void {
     const { uList } = this
     if (members.length !== uList.items.length) {
-      this.layOut(gridFor(members.length))
+      this.reDrawList(gridFor(members.length))
       uList.items = members.map(() => ({}))
       if ($_RANK.matchId) uList.cells.forEach(hidePoints)
     }
-    for (const [i, card] of uList.cells.entries()) drawCard(card, members[i])
+    for (const [i, card] of uList.cells.entries()) setMainItem(card, members[i])
   }
 
-  private layOut({ width, height, columns, scrolls }: Grid): void {
+  private reDrawList({ width, height, columns, scrolls }: Grid): void {
     const { uList } = this
     const { scale, x, y } = placeGrid({ width, height }, stage, kept)
     Object.assign(this, { width, height, x, y, scaleX: scale, scaleY: scale })

@@ -10,22 +10,22 @@ const shownRows = 3
 
 /** A card for each of three or more teams. */
 export class UserList3 extends UserList3UI {
-  private readonly teams: readonly InstanceType<typeof GroupItemUI>[]
+  private readonly groupElements: readonly InstanceType<typeof GroupItemUI>[]
 
   constructor(teamCount: number) {
     super()
     if (this.vPanel.scroll)
       Object.assign(this.vPanel.scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
-    this.teams = Array.from({ length: teamCount }, () => this.vPanel.addChild(new GroupItemUI()))
+    this.groupElements = Array.from({ length: teamCount }, () => this.vPanel.addChild(new GroupItemUI()))
     this.layOut()
   }
 
   reDrawPage(members: readonly RoomMember[]): void {
-    for (const [i, team] of this.teams.entries()) drawTeam(team, i + 1, playersOf(members, i + 1))
+    for (const [i, team] of this.groupElements.entries()) drawTeam(team, i + 1, playersOf(members, i + 1))
   }
 
   private layOut(): void {
-    const { teams, vPanel } = this
+    const { groupElements: teams, vPanel } = this
     const columns = teams.length > 3 ? 2 : 1
     const [{ width, height }] = teams
     teams.forEach((team, i) => {

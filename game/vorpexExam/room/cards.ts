@@ -17,7 +17,7 @@ const looks = new WeakMap<PlayerCardUI, string>()
 const waiting = new Map<PlayerCardUI, RoomMember | undefined>()
 
 /** Shows a player on a card, or a free place, within the next frames. */
-export function drawCard(card: PlayerCardUI, player?: RoomMember): void {
+export function setMainItem(card: PlayerCardUI, player?: RoomMember): void {
   const look = player ? player.name + signatureOf([player]) : ''
   if ((looks.get(card) ?? '') === look) return
   looks.set(card, look)

@@ -1,7 +1,7 @@
 import { scoreTitleForUser as titles } from '#shell/titles'
 
 /** The bar from title to title, when it is full. */
-export const fullBar = 650
+export const barWidthMax = 650
 /** What the bar spans at the last title. */
 const lastSpan = 1000
 
@@ -28,7 +28,7 @@ export function barSteps(start: number, won: number): BarStep[] {
     const lowest = titles[row].score
     const next = titles[row + 1]?.score
     const widthAt = (points: number) =>
-      Math.min(Math.max((points - lowest) / ((next ?? lowest + lastSpan) - lowest), 0), 1) * fullBar
+      Math.min(Math.max((points - lowest) / ((next ?? lowest + lastSpan) - lowest), 0), 1) * barWidthMax
     const reached = Math.min(end, next ?? end)
     steps.push({ from: widthAt(score), to: widthAt(reached), score: reached, isLevelUp: reached === next })
     score = reached

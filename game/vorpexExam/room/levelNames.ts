@@ -7,7 +7,7 @@ import { ExamTemplateInfo } from '../state/templates.ts'
 const asked = new Set<string>()
 
 /** Fetches the voice for levels that a teacher has named; the exam finds it by the name. */
-export function loadLevelNames(): void {
+export function fetchLanguageAudio(): void {
   for (const { levelName } of $_RANK.gameSettings.levelSettings?.set ?? []) {
     if (Object.hasOwn(ExamTemplateInfo, levelName) || asked.has(levelName)) continue
     asked.add(levelName)

@@ -10,7 +10,7 @@ import {
   RightRowUI,
 } from '../ui/players.ts'
 import type { TeamUI } from '../ui/teams.ts'
-import { drawCard } from './cards.ts'
+import { setMainItem } from './cards.ts'
 import { nameOf, type RoomMember } from './members.ts'
 import { drawOverflow, drawPlayer, write } from './slots.ts'
 
@@ -34,7 +34,7 @@ export function drawTeam(
   const cards = mainBox.children.filter(isCard)
   const rows = extraBox.children.filter(isRow)
   const places = cards.length + rows.length
-  for (const [i, card] of cards.entries()) drawCard(card, players.at(i))
+  for (const [i, card] of cards.entries()) setMainItem(card, players.at(i))
   for (const [i, row] of rows.entries()) drawPlayer(row, players.at(cards.length + i))
   for (const { bg } of extraBox.children.filter(node => isRow(node) || isOverflow(node))) bg.bgColor = color
 

@@ -8,7 +8,7 @@ import { page } from '../Util/page.ts'
 import { type RoleChoice, replaceGameInfo, type StudentAction } from './castle.ts'
 import { Connection, type Trouble } from './connection.ts'
 import { Requests, type RoomSocketEvent } from './requests.ts'
-import { serverEvents } from './serverEvents.ts'
+import { eventHandlers } from './serverEvents.ts'
 
 export interface SocketOptions {
   /** Where to connect; asked anew for each attempt. */
@@ -19,7 +19,7 @@ export interface SocketOptions {
   /** There will be no further attempt: the student needs a way out. */
   offerExit(): void
   /** Milliseconds from a loss to the next attempt. */
-  retryDelay?: number
+  reconnectInterval?: number
 }
 
 const heartbeat = 20_000
@@ -31,7 +31,7 @@ export class WebSocketManager {
   private readonly requests = new Requests(text => this.connection.write(text))
 
   constructor(private readonly options: SocketOptions) {
-    const { address, hideState, retryDelay = 3000 } = options
+    const { address, hideState, reconnectInterval = 3000 } = options
     const events = {
       opened: () => {
         replaceGameInfo({})
@@ -45,7 +45,7 @@ export class WebSocketManager {
         page.readyRoom?.webSocketHandle('handleReconnect')
       },
     }
-    this.connection = new Connection(() => address(this.userId), events, retryDelay)
+    this.connection = new Connection(() => address(this.userId), events, reconnectInterval)
   }
 
   /** Keeps the line alive from now on. */
@@ -99,9 +99,9 @@ export class WebSocketManager {
     const { event: name, data, times, msgNo } = event
     if (times) TimeCalibration.calibrateServerTime(numberOf(times))
     if (name === 'SERVER_CONNECTION_IS_OCCUPIED') this.connection.handOver()
-    else if (Object.hasOwn(serverEvents, name)) serverEvents[name](data, event)
+    else if (Object.hasOwn(eventHandlers, name)) eventHandlers[name](data, event)
     else if (!msgNo) log.warn('未处理的事件:', name)
-    this.requests.settle(event)
+    this.requests.handleResponse(event)
   }
 
   private explain(trouble: Trouble): void {

@@ -12,7 +12,7 @@ export interface ConnectionEvents {
   restored(): void
 }
 
-const mostAttempts = 5
+const maxReconnectAttempts = 5
 const notInRoom = '该玩家不在房间'
 
 /**
@@ -22,14 +22,14 @@ const notInRoom = '该玩家不在房间'
 export class Connection {
   private socket: WebSocket | undefined
   private opening: Promise<void> | undefined
-  private attempts = 0
+  private reconnectAttempts = 0
   private retry: ReturnType<typeof setTimeout> | undefined
   private isTakenOver = false
 
   constructor(
     private readonly address: () => string,
     private readonly events: ConnectionEvents,
-    private readonly retryDelay: number,
+    private readonly reconnectInterval: number,
   ) {}
 
   get isOpen(): boolean {
@@ -69,7 +69,7 @@ export class Connection {
         }
       socket.onopen = whileCurrent(() => {
         log.info('WebSocket连接成功')
-        this.attempts = 0
+        this.reconnectAttempts = 0
         this.events.opened()
         resolve()
       })
@@ -87,8 +87,8 @@ export class Connection {
   private lose(reason: string): void {
     const trouble = this.troubleAfter(reason)
     if (typeof trouble === 'object') {
-      this.attempts = trouble.attempt
-      this.retry = setTimeout(() => this.reconnect(), this.retryDelay)
+      this.reconnectAttempts = trouble.attempt
+      this.retry = setTimeout(() => this.reconnect(), this.reconnectInterval)
     }
     this.events.lost(trouble)
   }
@@ -96,7 +96,7 @@ export class Connection {
   private troubleAfter(reason: string): Trouble {
     if (reason === notInRoom) return 'notInRoom'
     if (this.isTakenOver) return 'takenOver'
-    return this.attempts < mostAttempts ? { attempt: this.attempts + 1 } : 'gaveUp'
+    return this.reconnectAttempts < maxReconnectAttempts ? { attempt: this.reconnectAttempts + 1 } : 'gaveUp'
   }
 
   private reconnect(): void {

@@ -24,44 +24,44 @@ const patience = 10_000
 
 /** Requests of this page, numbered through its whole life, and the replies they wait for. */
 export class Requests {
-  private count = 0
-  private readonly pending = new Map<string, Pending>()
-  private readonly queue: string[] = []
+  private msgNoCounter = 0
+  private readonly pendingResponses = new Map<string, Pending>()
+  private readonly messageQueue: string[] = []
 
   /** `write` tells whether the text went out. */
   constructor(private readonly write: (text: string) => boolean) {}
 
   /** Resolves with the reply; fails with the service's reason, when none comes in time, and while not connected. */
   send(userId: number | '', event: string, payload: object = {}): Promise<RoomSocketEvent> {
-    const msgNo = String(++this.count)
+    const msgNo = String(++this.msgNoCounter)
     const text = JSON.stringify({ userId, msgNo, event, ...payload })
     if (!this.write(text)) {
       log.warn('WebSocket未连接，消息已加入队列:', event, msgNo)
-      this.queue.push(text)
+      this.messageQueue.push(text)
       return Promise.reject(notConnected)
     }
     log.debug('发送WebSocket消息:', event, msgNo)
     return new Promise((done, fail) => {
       const timer = setTimeout(() => {
-        this.pending.delete(msgNo)
+        this.pendingResponses.delete(msgNo)
         fail(`WebSocket请求超时: ${event}`)
       }, patience)
-      this.pending.set(msgNo, { done, fail, timer })
+      this.pendingResponses.set(msgNo, { done, fail, timer })
     })
   }
 
   /** Sends what has waited for a connection, oldest first. */
   flush(): void {
-    while (this.queue.length > 0 && this.write(this.queue[0])) this.queue.shift()
+    while (this.messageQueue.length > 0 && this.write(this.messageQueue[0])) this.messageQueue.shift()
   }
 
   /** Ends the request that an event replies to, if any. */
-  settle(reply: RoomSocketEvent): void {
+  handleResponse(reply: RoomSocketEvent): void {
     const { msgNo, success, msg } = reply
-    const request = typeof msgNo === 'string' ? this.pending.get(msgNo) : undefined
+    const request = typeof msgNo === 'string' ? this.pendingResponses.get(msgNo) : undefined
     if (typeof msgNo !== 'string' || !request) return
     clearTimeout(request.timer)
-    this.pending.delete(msgNo)
+    this.pendingResponses.delete(msgNo)
     if (success === true) request.done(reply)
     else request.fail(typeof msg === 'string' && msg ? msg : '请求失败')
   }

@@ -52,7 +52,7 @@ const readResult = (row: Record<string, unknown>): RoundResultEntry => ({
 })
 
 /** What each event of the room changes on this page, and who hears of it. */
-export const serverEvents: Readonly<Record<string, Handler>> = {
+export const eventHandlers: Readonly<Record<string, Handler>> = {
   SERVER_ROUND_HAS_CREATED() {
     toRoom('handleRoundCreated')
     toExam('handleRoundCreated')

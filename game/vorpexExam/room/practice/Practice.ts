@@ -7,7 +7,7 @@ import { message } from '../../widgets/AppTip.ts'
 import type { ReadyRoom, RoomMode } from '../ReadyRoom.ts'
 import { rulesOf } from '../round.ts'
 import { write } from '../slots.ts'
-import { startExam } from '../start.ts'
+import { checkStart } from '../start.ts'
 import { withLevels } from './levels.ts'
 import { readPracticeParam } from './param.ts'
 import { practiceOf, readKey } from './presets.ts'
@@ -20,7 +20,7 @@ const quiet = { resultSound: false, countdownSound: false }
 /** A room for one: the questions are fetched ahead, and the exam starts when the student is ready. */
 export class Practice implements RoomMode {
   subtitle = ''
-  private isLoaded = false
+  private loadingQuesOk = false
   private isReady = false
 
   constructor(private readonly room: ReadyRoom) {}
@@ -33,19 +33,19 @@ export class Practice implements RoomMode {
     room.members = [{ ...$_USER, ready: true, linkAndReady: false }]
     write(room.roomName, getLang('练习模式'))
     this.subtitle = roomName
-    room.open()
-    this.load().catch(() => {
+    room.init()
+    this.getQues().catch(() => {
       if (!room.destroyed) message(getLang('题目获取异常，请退出重试'), 'error')
     })
   }
 
   toggleReady(): void {
-    if (!this.isLoaded) return
+    if (!this.loadingQuesOk) return
     const { room } = this
     this.isReady = !this.isReady
-    room.showReady(this.isReady)
-    if (this.isReady) timers.once(startDelay, room, startExam, [room])
-    else timers.clear(room, startExam)
+    room.redrawReadyBtn(this.isReady)
+    if (this.isReady) timers.once(startDelay, room, checkStart, [room])
+    else timers.clear(room, checkStart)
   }
 
   private setUp(given: readonly PracticePart[]): void {
@@ -56,7 +56,7 @@ export class Practice implements RoomMode {
   }
 
   /** Leaves the questions where the exam looks for them. */
-  private async load(): Promise<void> {
+  private async getQues(): Promise<void> {
     const { room } = this
     const { parts, gameSettings } = $_RANK
     room.readyBtn.disabled = true
@@ -69,8 +69,8 @@ export class Practice implements RoomMode {
     )
     sessionData.set('questions', JSON.stringify(questions))
     sessionData.set('templates', JSON.stringify(withLevels(templates, gameSettings.levelSettings?.set ?? [])))
-    this.isLoaded = true
+    this.loadingQuesOk = true
     room.readyBtn.disabled = false
-    room.showReady(false)
+    room.redrawReadyBtn(false)
   }
 }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { AudioClip } from './AudioClip.ts'
+import { GApiAudioClip } from './GApiAudioClip.ts'
 
 type Handler = (reason: string) => void
 
@@ -29,15 +29,15 @@ const { FakeSound } = vi.hoisted(() => ({
 vi.mock('#stage/sound', () => ({ Sound: FakeSound, audio: { resume: (start: () => void) => start() } }))
 vi.mock('#stage', () => ({ loader: { mapped: (path: string) => path } }))
 
-let clip: AudioClip
+let clip: GApiAudioClip
 beforeEach(async () => {
-  const created = AudioClip.create('http://speech.test/1.mp3')
+  const created = GApiAudioClip.create('http://speech.test/1.mp3')
   FakeSound.last.raise('load')
   clip = await created
 })
 
 test('a clip that does not load says why', async () => {
-  const created = AudioClip.create('http://speech.test/2.mp3')
+  const created = GApiAudioClip.create('http://speech.test/2.mp3')
   FakeSound.last.raise('loaderror', '404')
   await expect(created).rejects.toBe('音频加载失败，请稍后重试（404）')
 })

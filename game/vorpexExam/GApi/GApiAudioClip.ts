@@ -7,17 +7,17 @@ import { getLang } from '../lang.ts'
 const errorDelay = 100
 
 /** One clip of speech. */
-export class AudioClip {
+export class GApiAudioClip {
   /** The page's sound is kept awake while the clip plays. */
   private stopKeeping = () => {}
 
   private constructor(private readonly sound: Sound) {}
 
   /** Done when the clip can be played without delay; fails with a text for the user. */
-  static create(url: string): Promise<AudioClip> {
+  static create(url: string): Promise<GApiAudioClip> {
     const sound = new Sound({ src: [url] })
     return new Promise((resolve, reject) => {
-      sound.once('load', () => resolve(new AudioClip(sound)))
+      sound.once('load', () => resolve(new GApiAudioClip(sound)))
       sound.once('loaderror', reason =>
         reject(getLang('音频加载失败，请稍后重试（【-x1-】）', { customize: [reason] })),
       )
