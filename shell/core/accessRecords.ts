@@ -28,7 +28,7 @@ const here = (): Place => {
   return { path, query }
 }
 
-export function recordScreen(accessName: string, { path, query }: Place): void {
+export function accessRecordGuard(accessName: string, { path, query }: Place): void {
   recordAccess(accessName, { path, query, event: router.recordEvent })
 }
 

@@ -6,7 +6,7 @@ import {
   type RouteRecordRaw,
   type Router,
 } from 'vue-router'
-import { recordScreen } from './accessRecords.ts'
+import { accessRecordGuard } from './accessRecords.ts'
 import { allowInstall } from './update/allowInstall.ts'
 
 declare module 'vue-router' {
@@ -19,7 +19,7 @@ declare module 'vue-router' {
 /** Runs when another screen is entered, not when only its query changes. */
 function beforeEnter(to: RouteLocationNormalized): void {
   allowInstall(to.name !== 'gameExam' && to.name !== 'demonstrateSettle')
-  recordScreen(to.meta.accessName, to)
+  accessRecordGuard(to.meta.accessName, to)
 }
 
 const screen = (
@@ -33,30 +33,30 @@ type RouteComponentLoader = () => Promise<{ default: Component }>
 
 /** Each screen is loaded when it is opened. */
 const routes = [
-  screen('/', 'index', 'vorpex-index', () => import('../screens/home/HomeScreen.vue')),
-  screen('/login/', 'login', 'vorpex-user', () => import('../screens/login/LoginScreen.vue')),
-  screen('/verify/', 'verify', 'vorpex-user', () => import('../screens/verify/VerifyScreen.vue')),
-  screen('/perfect/', 'perfect', 'vorpex-user', () => import('../screens/perfect/PerfectScreen.vue')),
+  screen('/', 'index', 'vorpex-index', () => import('../screens/home/Index.vue')),
+  screen('/login/', 'login', 'vorpex-user', () => import('../screens/login/Login.vue')),
+  screen('/verify/', 'verify', 'vorpex-user', () => import('../screens/verify/Verify.vue')),
+  screen('/perfect/', 'perfect', 'vorpex-user', () => import('../screens/perfect/Perfect.vue')),
   screen(
     '/userstandard/',
     'userStandard',
     'vorpex-user',
     () => import('../screens/userStandard/UserStandardScreen.vue'),
   ),
-  screen('/set/', 'set', 'vorpex-user', () => import('../screens/settings/SettingsScreen.vue')),
+  screen('/set/', 'set', 'vorpex-user', () => import('../screens/settings/Set.vue')),
   screen(
     '/demonstrate/',
     'demonstrate',
     'vorpex-homework',
-    () => import('../screens/practice/PracticeScreen.vue'),
+    () => import('../screens/practice/Demonstrate.vue'),
   ),
   screen(
     '/demonstrate/settle/',
     'demonstrateSettle',
     'vorpex-homework',
-    () => import('../screens/practice/PracticeResultScreen.vue'),
+    () => import('../screens/practice/DemonstrateSettle.vue'),
   ),
-  screen('/game/exam/', 'gameExam', 'vorpex-homework', () => import('../screens/exam/ExamScreen.vue')),
+  screen('/game/exam/', 'gameExam', 'vorpex-homework', () => import('../screens/exam/GameExam.vue')),
 ]
 
 export const createShellRouter = (): Router => createRouter({ history: createWebHashHistory(), routes })

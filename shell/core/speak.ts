@@ -4,10 +4,10 @@ import en from 'element-plus/es/locale/lang/en.mjs'
 import zhCn from 'element-plus/es/locale/lang/zh-cn.mjs'
 import { type App, shallowReactive } from 'vue'
 import { loadLanguage } from './lang/index.ts'
-import type { LangType } from './store/index.ts'
+import type { LangCode } from './store/index.ts'
 
 /** The widget kit's own words, such as those on the buttons of its boxes. */
-const words: Record<LangType, () => Promise<Language>> = {
+const words: Record<LangCode, () => Promise<Language>> = {
   CN: async () => zhCn,
   // The kit itself brings this one.
   EN: async () => en,
@@ -24,7 +24,7 @@ export const widgetLocale = {
 }
 
 /** Gets everything ready that a language needs; awaited before its first text shows. */
-export async function speak(langType: LangType): Promise<void> {
+export async function speak(langType: LangCode): Promise<void> {
   const [locale] = await Promise.all([words[langType](), loadLanguage(langType)])
   widgetKit.locale = locale
 }

@@ -19,7 +19,7 @@ const most = 30
 export class NativeAudio {
   /** The live ones, oldest first. */
   static readonly all: NativeAudio[] = []
-  private static waiting: Request[] = []
+  private static preloadAudioQueue: Request[] = []
 
   private readonly player: MediaPlayer | undefined
   /** What is under way: the silent first run, or a playback. */
@@ -28,20 +28,20 @@ export class NativeAudio {
   /** A sound that starts without delay; while too many live, it comes when another one is released. */
   static create(url: string): Promise<NativeAudio> {
     return new Promise((resolve, reject) => {
-      NativeAudio.waiting.push({ url, resolve, reject })
+      NativeAudio.preloadAudioQueue.push({ url, resolve, reject })
       NativeAudio.serve()
     })
   }
 
   /** Drops the waiting ones, and releases the others from the newest to the oldest. */
   static allRelease(): void {
-    NativeAudio.waiting = []
+    NativeAudio.preloadAudioQueue = []
     for (const audio of [...NativeAudio.all].reverse()) audio.release()
   }
 
   private static serve(): void {
     while (NativeAudio.all.length < most) {
-      const next = NativeAudio.waiting.shift()
+      const next = NativeAudio.preloadAudioQueue.shift()
       if (!next) return
       const audio = new NativeAudio(next.url)
       audio.preload().then(() => next.resolve(audio), next.reject)

@@ -3,7 +3,7 @@ import { persistentData } from '../sharedStorage.ts'
 import { useUser } from './user.ts'
 
 const langTypes = ['CN', 'EN', 'KOR', 'RUS', 'JA'] as const
-export type LangType = (typeof langTypes)[number]
+export type LangCode = (typeof langTypes)[number]
 
 /** A level standard or a formula order of the question bank. */
 export interface Standard {
@@ -22,7 +22,7 @@ export interface UserUse {
   audioTypeShi?: boolean
   /** Spoken numbers leave the units out. */
   audioNotUnit?: boolean
-  langType?: LangType
+  langType?: LangCode
 }
 
 /** The preferences of every student who has used this device. */
@@ -40,7 +40,7 @@ export const useUserUses = defineStore('userUses', {
       return this.getUserUse?.formulaStandard
     },
     /** Before a sign-in, the language last used on this device. */
-    getLangType(): LangType {
+    getLangType(): LangCode {
       return this.getUserUse?.langType ?? savedLanguage()
     },
   },
@@ -54,7 +54,7 @@ export const useUserUses = defineStore('userUses', {
   persist: { key: 'shell.userUses' },
 })
 
-function savedLanguage(): LangType {
+function savedLanguage(): LangCode {
   const saved = persistentData.get('langType')
   return langTypes.find(langType => langType === saved) ?? 'CN'
 }

@@ -20,7 +20,7 @@ const plugin = () => {
  * The report says where the update stands; a failed step fails with the plugin's reason.
  */
 export const updateVersion = (): Promise<UpdateReport> =>
-  app.platform === 'android' ? updateAndroid() : updateWebContent()
+  app.platform === 'android' ? updateAndroid() : updateVersionIOS()
 
 const report = (code: number, description: string): UpdateReport => ({ code, description })
 
@@ -35,13 +35,13 @@ async function updateAndroid(): Promise<UpdateReport> {
     case 'newVersion':
       return report(updateCode.started, '发现新版本，正在下载更新文件...')
     case 'waitUpdate':
-      return installAndroid()
+      return installUpdate()
     default:
       throw answer
   }
 }
 
-async function installAndroid(): Promise<UpdateReport> {
+async function installUpdate(): Promise<UpdateReport> {
   log.info('[installUpdate] app.allowInstall:', app.allowInstall)
   if (!app.allowInstall) return report(updateCode.waiting, '')
   const answer = await plugin().installAppUpdate()
@@ -52,11 +52,11 @@ async function installAndroid(): Promise<UpdateReport> {
   return report(updateCode.waiting, updateState.installingText)
 }
 
-async function updateWebContent(): Promise<UpdateReport> {
+async function updateVersionIOS(): Promise<UpdateReport> {
   if (updateState.isWebInstalling) return report(updateCode.inProgress, '应用正在安装')
   if (updateState.isReadyToWebInstall) {
     if (!app.allowInstall) return report(updateCode.waiting, '正在等待安装')
-    await installWebContent()
+    await installUpdateIOS()
     return report(updateCode.nothingToUpdate, '')
   }
   // The address changes so that no cache answers.
@@ -68,7 +68,7 @@ async function updateWebContent(): Promise<UpdateReport> {
 }
 
 /** Installs the downloaded web content; the plugin then reloads the page. */
-export async function installWebContent(): Promise<void> {
+export async function installUpdateIOS(): Promise<void> {
   log.info('[installUpdateIOS] 尝试安装更新')
   const failure = errorIn(await plugin().installUpdate())
   if (failure) throw failure

@@ -7,22 +7,22 @@ import { log } from '../lib/log.ts'
 import { settings } from '../settings.ts'
 import { useUserUses } from '../store/index.ts'
 import { updateState } from './state.ts'
-import { installWebContent, updateVersion } from './updateVersion.ts'
+import { installUpdateIOS, updateVersion } from './updateVersion.ts'
 
 /** Milliseconds between two checks: while versions come in, and once there was nothing new. */
 const busy = 5000
 const calm = 60000
-const tipSwitchPause = 30000
+const tipSwitchCheckInterval = 30000
 /** How long the user waits for a check of their own. */
 const patience = 30000
 
 /** The service's switch that allows the app to offer an installation. */
 const tipSwitchUrl = `${settings.service.main}vxstudent/hot_push_show`
 
-let checkPause = busy
+let checkUpdateTimeout = busy
 let checkTimer: ReturnType<typeof setTimeout> | undefined
-let tipSwitchTimer: ReturnType<typeof setInterval> | undefined
-let isStopped = false
+let tipSwitchCheckTimer: ReturnType<typeof setInterval> | undefined
+let isStop = false
 let isTipAllowed = false
 
 /** Keeps the app current without disturbing a game: while one runs, the router forbids installing. */
@@ -35,7 +35,7 @@ export const Upgrade = {
     }
     document.addEventListener('updateReady', () => {
       updateState.isReadyToWebInstall = true
-      if (!isStopped) Upgrade.start()
+      if (!isStop) Upgrade.start()
     })
     document.addEventListener('updateInstalling', ({ detail }) => {
       updateState.isWebInstalling = !detail?.error
@@ -54,24 +54,24 @@ export const Upgrade = {
 
   /** An update that is ready offers itself as soon as the service allows that. */
   start(): void {
-    isStopped = false
+    isStop = false
     if (!updateState.isReadyToWebInstall) return
-    clearInterval(tipSwitchTimer)
-    tipSwitchTimer = setInterval(checkTipSwitch, tipSwitchPause)
+    clearInterval(tipSwitchCheckTimer)
+    tipSwitchCheckTimer = setInterval(checkTipSwitch, tipSwitchCheckInterval)
     void checkTipSwitch()
   },
 
   /** No offers while a game is shown; checks and downloads go on. */
   stop(): void {
-    isStopped = true
+    isStop = true
     isTipAllowed = false
     updateState.isTipShown = false
-    clearInterval(tipSwitchTimer)
+    clearInterval(tipSwitchCheckTimer)
   },
 
   /** The user takes the offer. */
   install(): void {
-    installWebContent().catch(error => show('手动安装失败-2-(【-x1-】)', error))
+    installUpdateIOS().catch(error => show('手动安装失败-2-(【-x1-】)', error))
   },
 
   /** The user asks for the newest version; resolves with a text to show, if there is one. */
@@ -82,7 +82,7 @@ export const Upgrade = {
     const deadline = Date.now() + patience
     while (Date.now() < deadline) {
       if (updateState.isReadyToWebInstall && app.allowInstall) {
-        await installWebContent()
+        await installUpdateIOS()
         return ''
       }
       await new Promise(resolve => setTimeout(resolve, 500))
@@ -94,13 +94,13 @@ export const Upgrade = {
 /** Hidden pages don't check. */
 function scheduleCheck(): void {
   clearTimeout(checkTimer)
-  if (!document.hidden) checkTimer = setTimeout(check, checkPause)
+  if (!document.hidden) checkTimer = setTimeout(check, checkUpdateTimeout)
 }
 
 async function check(): Promise<void> {
   try {
     const { code } = await updateVersion()
-    if (code === updateCode.nothingToUpdate) checkPause = calm
+    if (code === updateCode.nothingToUpdate) checkUpdateTimeout = calm
   } catch (error) {
     log.warn('[Upgrade check]', error)
   }
@@ -112,7 +112,7 @@ async function checkTipSwitch(): Promise<void> {
   const reply: unknown = await fetch(`${tipSwitchUrl}?${Date.now()}`)
     .then(answer => answer.json())
     .catch(() => undefined)
-  if (!isRecord(reply) || isStopped) return
+  if (!isRecord(reply) || isStop) return
   const isAllowed = reply.err === 0 && reply.show === 'T'
   if (isAllowed !== isTipAllowed) updateState.isTipShown = isAllowed && app.allowInstall
   isTipAllowed = isAllowed
@@ -127,7 +127,7 @@ function endInstalling(failure: string, error: UpdateReport | undefined): void {
 
 /** Tells of an installation that failed; the next attempt must not follow within seconds. */
 function show(what: string, error: unknown): void {
-  checkPause = calm
+  checkUpdateTimeout = calm
   log.error('[Upgrade]', what, error)
   const reason = isRecord(error) ? `${error.code}:${error.description}` : String(error)
   void alert(getLang(useUserUses().getLangType, what, { customize: [reason] }))
