@@ -28,7 +28,7 @@ import type {
   TemplateSetting,
 } from './contract.ts'
 import { enterRound } from './entry.ts'
-import { hintLabel } from './hintLabel.ts'
+import { labelTextAction } from './hintLabel.ts'
 import { Hud } from './hud.ts'
 import { MaskTip, type MaskTipOptions } from './MaskTip.ts'
 import { addQuestions, firstQuestions } from './paper.ts'
@@ -42,7 +42,7 @@ import { RoundEnd } from './roundEnd.ts'
 import { Sounds } from './sounds.ts'
 import { TeachMode } from './teachMode.ts'
 import { setLabelColor } from './theming.ts'
-import { titlesOf, titleText } from './titles.ts'
+import { templateInfos, titleText } from './titles.ts'
 import { Notice } from './widgets/Notice.ts'
 
 function robot(source: string): Animation {
@@ -106,12 +106,12 @@ export class Exam extends examUI implements ExamHost, ExamPage {
     this.qparams = isRecord(qparams) ? qparams : {}
 
     addQuestions(this, firstQuestions())
-    this.labelText = hintLabel(this)
+    this.labelText = labelTextAction(this)
     if (this.mode === 'preview') this.previewMode = new PreviewMode(this)
     this.notice = this.addChild(new Notice())
     if ($_RANK.mode === 'teach') this.teachMode = new TeachMode(this)
     else this.hud = new Hud(this, pkRoundPlayerVOList)
-    for (const { group } of this.templateSettings) this.viewOf(group)
+    for (const { group } of this.templateSettings) this.findTemplate(group)
     enterRound(this, pkRoundPlayerVOList)
   }
 
@@ -136,7 +136,7 @@ export class Exam extends examUI implements ExamHost, ExamPage {
   }
 
   confirmDone(): void {
-    this.flow.goOn()
+    this.flow.autoNext()
   }
 
   again(): void {
@@ -165,7 +165,7 @@ export class Exam extends examUI implements ExamHost, ExamPage {
   // What the parts of the exam share
 
   /** The view of a kind of question, made when it is first asked for; nothing when the page has none. */
-  viewOf(group: string): QuestionView | undefined {
+  findTemplate(group: string): QuestionView | undefined {
     if (!this.views.has(group)) {
       const View = Object.entries(questionViews).find(([id]) => id === group)?.[1]
       const view = View && this.viewNode.addChild(new View(this))
@@ -176,8 +176,11 @@ export class Exam extends examUI implements ExamHost, ExamPage {
     return this.views.get(group)
   }
 
-  showTitle(): void {
-    this.modeNameNode.text = titleText(titlesOf(this.templateSettings)[this.current], this.param.chapterName)
+  updateTemplateInfo(): void {
+    this.modeNameNode.text = titleText(
+      templateInfos(this.templateSettings)[this.current],
+      this.param.chapterName,
+    )
   }
 
   /** Announces a run of questions; done when they may begin. */

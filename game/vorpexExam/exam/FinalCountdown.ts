@@ -13,7 +13,7 @@ const height = 82
 
 /** The last seconds of a round, large at the top of the screen. */
 export class FinalCountdown extends Box {
-  private value: number
+  private countdownTime: number
   private readonly clock: Clock | undefined
   private readonly digits = new Label()
 
@@ -25,7 +25,7 @@ export class FinalCountdown extends Box {
   ) {
     super()
     this.clock = clock && clock.time <= seconds ? clock : undefined
-    this.value = this.clock ? this.clock.time : seconds
+    this.countdownTime = this.clock ? this.clock.time : seconds
     Object.assign(this, {
       width,
       height,
@@ -41,7 +41,7 @@ export class FinalCountdown extends Box {
         ...{ font: 'SimHei', fontSize: 64, bold: true, color: '#FFFFFF', align: 'center', valign: 'middle' },
         // The red figures stand on a red ribbon.
         ...{ stroke: 4, strokeColor: '#FFFFFF' },
-        text: String(this.value),
+        text: String(this.countdownTime),
       }),
     )
     Object.assign(this, { scaleX: 0, scaleY: 0, alpha: 0 })
@@ -57,13 +57,13 @@ export class FinalCountdown extends Box {
   }
 
   private tick(): void {
-    const value = this.clock ? this.clock.time : this.value - 1
-    if (value !== this.value) this.show(value)
+    const value = this.clock ? this.clock.time : this.countdownTime - 1
+    if (value !== this.countdownTime) this.show(value)
     if (value <= 0) this.done()
   }
 
   private show(value: number): void {
-    this.value = value
+    this.countdownTime = value
     this.digits.text = String(Math.max(0, value))
     const isUrgent = value <= 3
     if (isUrgent) this.digits.color = value % 2 ? '#FFFFFF' : '#FF0000'

@@ -2,8 +2,8 @@ import { timers } from '#stage'
 import type { AnswerEntry } from './contract.ts'
 import type { Exam } from './Exam.ts'
 import { judge } from './judging.ts'
-import { askAgain, keepReply } from './paper.ts'
-import { report } from './reporting.ts'
+import { askAgain, replyPush } from './paper.ts'
+import { submitMyAnswer } from './reporting.ts'
 
 /** Judges, keeps and reports an answer to the question on screen; nothing when answers are refused. */
 export function answer(exam: Exam, value: string, exact?: boolean): AnswerEntry | undefined {
@@ -15,11 +15,11 @@ export function answer(exam: Exam, value: string, exact?: boolean): AnswerEntry 
   const { group } = templateSettings[current]
   const time = timers.now() - exam.shownAt
   const { reply, entries } = judge(group, questions.slice(current), value, time, exact)
-  for (const [k, entry] of entries.entries()) keepReply(exam, current + k, entry)
+  for (const [k, entry] of entries.entries()) replyPush(exam, current + k, entry)
   if (reply.r === 'F') {
     askAgain(exam, current)
     exam.hud?.hearts?.vBlood(-1)
   }
-  report(exam, reply)
+  submitMyAnswer(exam, reply)
   return reply
 }

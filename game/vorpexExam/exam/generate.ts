@@ -10,7 +10,7 @@ const drawnHere = ['beadToDigit', 'digitDrawBead', 'listenDrawBead', 'listenPluc
 const draw = <Item>(items: readonly Item[]): Item => items[randomInt(items.length - 1)]
 
 /** A number of one of the wanted lengths; `isSame` repeats its first digit. */
-export function drawBeadNumber(lengths: readonly number[], isSame = false): string {
+export function generatorQuestionBead(lengths: readonly number[], isSame = false): string {
   const first = randomInt(1, 9)
   const others = Array.from({ length: draw(lengths) - 1 }, () => (isSame ? first : randomInt(9)))
   return [first, ...others].join('')
@@ -27,7 +27,7 @@ function drawBeadQuestion(
     return question
   }
   let number: string
-  do number = drawBeadNumber(op1, isSame)
+  do number = generatorQuestionBead(op1, isSame)
   while (number === before?.q)
   return { t: 'plus', q: number, qa: [number], a: number }
 }
@@ -44,10 +44,10 @@ export function runningTotals(items: readonly string[]): string {
 }
 
 /** The answer among others that look like it: as many digits before the point, and at most as many behind. */
-export function drawOptions(answer: string, count: number): string[] {
+export function generatorRandomOptions(answer: string, count: number): string[] {
   const options = new Set<string>()
   for (let draws = 0; options.size < count - 1 && draws < 50; draws++) {
-    const option = drawOption(answer)
+    const option = generatorRandomOptionsCore(answer)
     // 2.5 beside 2.50 would be right as well.
     if (Number(option) !== Number(answer)) options.add(option)
   }
@@ -56,7 +56,7 @@ export function drawOptions(answer: string, count: number): string[] {
   return all
 }
 
-function drawOption(answer: string): string {
+function generatorRandomOptionsCore(answer: string): string {
   const [whole, decimals = ''] = answer.split('.')
   const fraction = decimals && `.${randomInt(1, 10 ** decimals.length - 1)}`
   if (whole === '0' && fraction) return `0${fraction}`
@@ -70,7 +70,7 @@ export interface Draws {
 }
 
 /** A question with all that the service leaves to this page. */
-export function completed(
+export function generatorQuestion(
   given: ExamQuestion,
   setting: TemplateSetting,
   draws: Draws,
@@ -82,5 +82,7 @@ export function completed(
   const question =
     draws.numbers && drawnHere.includes(group) ? drawBeadQuestion(filled, setting, before) : filled
   const hasOptions = draws.options && type === 'choice'
-  return hasOptions ? { ...question, oa: drawOptions(question.a ?? '', randomInt(3, 4)) } : question
+  return hasOptions
+    ? { ...question, oa: generatorRandomOptions(question.a ?? '', randomInt(3, 4)) }
+    : question
 }

@@ -8,7 +8,7 @@ const estimated = ['divide3', 'divide5_s', 'divide5_b', 'divide5_s,divide5_b']
 const beside = ['watch', 'verticalMultiply', 'watchBead']
 
 /** Says that only the first digit of a quotient is asked for; nothing when the round begins with another question. */
-export function hintLabel(exam: Exam): Label | undefined {
+export function labelTextAction(exam: Exam): Label | undefined {
   const [question] = exam.questions
   if (!estimated.includes(question?.t ?? '')) return undefined
   const [{ group }] = exam.templateSettings

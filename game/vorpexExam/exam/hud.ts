@@ -4,7 +4,7 @@ import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
 import { getDateTimeCurrent } from '../state/serverTime.ts'
 import { remainingSeconds } from './countdowns.ts'
 import type { Exam } from './Exam.ts'
-import { ranked, startRanking } from './ranking.ts'
+import { initRank, ranked } from './ranking.ts'
 import { Clock } from './widgets/Clock.ts'
 import { Hearts } from './widgets/Hearts.ts'
 import { Rank01 } from './widgets/Rank01.ts'
@@ -23,7 +23,7 @@ export class Hud {
   readonly clock: Clock | undefined
   readonly hearts: Hearts | undefined
   /** The room has told of a change. */
-  isRankOutdated = true
+  needToChangeRank = true
 
   /** `players` as the room has booked them, if the student comes back into the round. */
   constructor(
@@ -31,13 +31,13 @@ export class Hud {
     players: readonly RoundPlayer[] | undefined,
   ) {
     const { time, heart } = $_RANK
-    StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...startRanking(StudentList, players ?? []))
+    StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...initRank(StudentList, players ?? []))
     this.rank = exam.addChild(new Rank01(StudentRankList, time || heart ? 240 : 170))
     this.rank.zOrder = 100
-    if (time) this.clock = this.addClock()
+    if (time) this.clock = this.initClock()
     // A live round runs already, whether this player has a question or not.
     if ($_RANK.mode === 'pro') this.clock?.start()
-    if (heart) this.hearts = this.addHearts(heart)
+    if (heart) this.hearts = this.initHearts(heart)
     if (players) this.watchRanking()
     else timers.once(rankPause, exam, this.watchRanking)
   }
@@ -47,8 +47,8 @@ export class Hud {
     if ($_RANK.mode === 'test' && this.clock && this.clock.time <= practiceCountdown) {
       this.exam.roundEnd.startCountdown(practiceCountdown)
     }
-    if (!this.isRankOutdated) return
-    this.isRankOutdated = false
+    if (!this.needToChangeRank) return
+    this.needToChangeRank = false
     StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...ranked(StudentRankList))
     this.rank.renewData()
   }
@@ -56,11 +56,11 @@ export class Hud {
   /** A question is shown: time runs, and a practice begins with its first one. */
   startTime(): void {
     if ($_RANK.mode === 'test') $_RANK.starttime ||= getDateTimeCurrent()
-    this.calibrateClock()
+    this.calibrateClockTime()
     this.clock?.start()
   }
 
-  calibrateClock(): void {
+  calibrateClockTime(): void {
     this.clock?.setNewTime(remainingSeconds($_RANK.time, $_RANK.starttime, getDateTimeCurrent()))
   }
 
@@ -69,14 +69,14 @@ export class Hud {
     void loader.load(endPictures)
   }
 
-  private addClock(): Clock {
+  private initClock(): Clock {
     const clock = new Clock(remainingSeconds($_RANK.time, $_RANK.starttime, getDateTimeCurrent()))
     return this.exam.addChild(
       Object.assign(clock, { zOrder: 100, right: 40, top: 80, scaleX: 1.4, scaleY: 1.4 }),
     )
   }
 
-  private addHearts(heart: number): Hearts {
+  private initHearts(heart: number): Hearts {
     const { exam } = this
     const wrong = StudentRankList.find(({ id }) => id === $_USER.id)?.wrong ?? 0
     const hearts = new Hearts(heart, Math.max(0, heart - wrong), () => exam.handleLifeDepleted())

@@ -3,7 +3,7 @@ import { type SessionKey, sessionData } from '#shell/sharedStorage'
 import { $_GET } from '../state/address.ts'
 import { $_RANK, type QuestionBlock } from '../state/round.ts'
 import type { AnswerEntry, ExamQuestion, ExamReply, TemplateSetting } from './contract.ts'
-import { completed } from './generate.ts'
+import { generatorQuestion } from './generate.ts'
 import { screenSize } from './progress.ts'
 
 /** The questions of a round, each with its setting, and the answers given so far. */
@@ -23,7 +23,7 @@ export function addQuestions({ questions, templateSettings }: Paper, blocks: rea
   const draws = { numbers: isNew && !withOwnNumbers.includes($_GET.mode ?? ''), options: isNew }
   for (const { questions: added, templates } of blocks) {
     for (const question of added) {
-      questions.push(completed(question, templates, draws, questions.at(-1)))
+      questions.push(generatorQuestion(question, templates, draws, questions.at(-1)))
       templateSettings.push(templates)
     }
   }
@@ -51,7 +51,7 @@ export function firstQuestions(): readonly QuestionBlock[] {
 }
 
 /** Keeps an answer. One to a question asked again counts for the question that it repeats. */
-export function keepReply({ replies, templateSettings }: Paper, index: number, entry: AnswerEntry): void {
+export function replyPush({ replies, templateSettings }: Paper, index: number, entry: AnswerEntry): void {
   const at = templateSettings[index]?.originTemplateIndex ?? index
   const { u, r, m } = entry
   replies[at] = { h: [...(replies[at]?.h ?? []), entry], u, r, m }

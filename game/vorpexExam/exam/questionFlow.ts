@@ -6,9 +6,9 @@ import { Util } from '../Util/Util.ts'
 import type { QuestionView } from './contract.ts'
 import { hasReadingTime } from './countdowns.ts'
 import type { Exam } from './Exam.ts'
-import { noticeKind } from './noticeKind.ts'
+import { checkNotice } from './noticeKind.ts'
 import { canShow, questionBefore, screenSize } from './progress.ts'
-import { report } from './reporting.ts'
+import { submitMyAnswer } from './reporting.ts'
 import { startOptions } from './startOptions.ts'
 
 /** How long the exam waits before it looks for new questions again. */
@@ -41,8 +41,8 @@ export class QuestionFlow {
     exam.hideMaskTip()
     this.hideView()
     // The first title comes with its question.
-    if (previous >= 0) exam.showTitle()
-    this.show(previous, ++this.turn).catch(Util.catchError)
+    if (previous >= 0) exam.updateTemplateInfo()
+    this.rendering(previous, ++this.turn).catch(Util.catchError)
     return true
   }
 
@@ -56,13 +56,13 @@ export class QuestionFlow {
   }
 
   /** On after an answer. The room may have no further question yet; a teacher or who practises alone is done then. */
-  goOn(): void {
+  autoNext(): void {
     const { isAnswerDisabled, roundEnd, current } = this.exam
     const { mode } = $_RANK
     if (mode === 'pro') {
       if (!isAnswerDisabled) this.waitFor(current + this.step, !$_RANK.time)
     } else if (isAnswerDisabled || !this.next()) {
-      if (mode === 'test') roundEnd.finish()
+      if (mode === 'test') roundEnd.rankEnds()
       else GApi.post('goFinish')
     }
   }
@@ -98,19 +98,19 @@ export class QuestionFlow {
     if ($_RANK.mode === 'teach') view?.unlockReply()
   }
 
-  private async show(previous: number, turn: number): Promise<void> {
+  private async rendering(previous: number, turn: number): Promise<void> {
     const { exam } = this
     const { templateSettings, current } = exam
     const setting = templateSettings[current]
-    const view = exam.viewOf(setting.group)
+    const view = exam.findTemplate(setting.group)
     exam.view = view
     const hasLevels = $_RANK.gameSettings.mode === 'level'
-    const kind = view && noticeKind(setting, templateSettings[previous], hasLevels)
+    const kind = view && checkNotice(setting, templateSettings[previous], hasLevels)
     if (kind === 'listenBeadToDigit') choosePace(setting.speed)
     if (kind) await exam.announce(kind)
     if (exam.destroyed || turn !== this.turn) return
 
-    exam.showTitle()
+    exam.updateTemplateInfo()
     if (!view) {
       exam.showMaskTip('暂不支持这种题目', exam.isTeacherView ? '' : '下一题马上开始')
       if (!exam.isTeacherView) timers.once(unknownPause, exam, this.passOver)
@@ -125,7 +125,7 @@ export class QuestionFlow {
 
   /** The room still hears of a question that this page can't show, so that it knows when the student is done. */
   private readonly passOver = (): void => {
-    report(this.exam, { u: '', r: 'F', m: 0 })
-    this.goOn()
+    submitMyAnswer(this.exam, { u: '', r: 'F', m: 0 })
+    this.autoNext()
   }
 }

@@ -1,10 +1,15 @@
 import { describe, expect, test } from 'vitest'
 import type { ExamQuestion, TemplateSetting } from './contract.ts'
-import { completed, drawBeadNumber, drawOptions, runningTotals } from './generate.ts'
-import { noticeKind } from './noticeKind.ts'
+import {
+  generatorQuestion,
+  generatorQuestionBead,
+  generatorRandomOptions,
+  runningTotals,
+} from './generate.ts'
+import { checkNotice } from './noticeKind.ts'
 import { canShow, questionAfter, questionBefore } from './progress.ts'
 import { startOptions } from './startOptions.ts'
-import { titlesOf, titleText } from './titles.ts'
+import { templateInfos, titleText } from './titles.ts'
 
 const setting = (group: string, more: Partial<TemplateSetting> = {}): TemplateSetting => ({
   group,
@@ -56,7 +61,7 @@ test.each([
     ['看心算(1/1)', '错题重做(1/2)', '看心算(1/1)', '错题重做(2/2)'],
   ],
 ])('titles: %s', (_, list, texts) => {
-  expect(titlesOf(list).map(title => titleText(title, ''))).toEqual(texts)
+  expect(templateInfos(list).map(title => titleText(title, ''))).toEqual(texts)
 })
 
 test.each([
@@ -78,7 +83,7 @@ test.each([
   ],
   ['another kind that is heard', setting('listenBead'), setting('listen'), false, 'listenBead'],
 ])('notice: %s', (_, next, previous, hasLevels, kind) =>
-  expect(noticeKind(next, previous, hasLevels)).toBe(kind),
+  expect(checkNotice(next, previous, hasLevels)).toBe(kind),
 )
 
 test('a view learns what the setting says, and no more', () => {
@@ -96,25 +101,32 @@ describe('what this page adds to the questions', () => {
   test('numbers for the beads have the wanted lengths and differ from the one before', () => {
     let before: ExamQuestion | undefined
     for (let i = 0; i < 300; i++) {
-      const question = completed({ q: '0' }, setting('beadToDigit', { op1: [1, 3] }), draws, before)
+      const question = generatorQuestion({ q: '0' }, setting('beadToDigit', { op1: [1, 3] }), draws, before)
       expect(question.q).toMatch(/^[1-9](\d\d)?$/)
       expect(question.q).not.toBe(before?.q)
       before = question
     }
-    expect(drawBeadNumber([4], true)).toMatch(/^(\d)\1{3}$/)
+    expect(generatorQuestionBead([4], true)).toMatch(/^(\d)\1{3}$/)
   })
 
   test.each([
     ['a setting without lengths', setting('beadToDigit'), draws],
     ['a page that keeps the numbers', setting('beadToDigit', { op1: [3] }), { ...draws, numbers: false }],
   ])('%s leaves the question as it came', (_, shown, given) => {
-    expect(completed({ q: '7,1', a: '8' }, shown, given)).toEqual({ t: '', q: '7,1', qa: ['7', '1'], a: '8' })
+    expect(generatorQuestion({ q: '7,1', a: '8' }, shown, given)).toEqual({
+      t: '',
+      q: '7,1',
+      qa: ['7', '1'],
+      a: '8',
+    })
   })
 
   test('a drawing practice and a choice get their answers', () => {
-    const practice = completed({ q: '1,2', a: '3' }, setting('formsDrawBead'), draws)
+    const practice = generatorQuestion({ q: '1,2', a: '3' }, setting('formsDrawBead'), draws)
     expect(practice.a).toBe('1,3')
-    expect(completed({ a: '25' }, setting('digitChoiceBead', { type: 'choice' }), draws).oa).toContain('25')
+    expect(
+      generatorQuestion({ a: '25' }, setting('digitChoiceBead', { type: 'choice' }), draws).oa,
+    ).toContain('25')
   })
 
   test('totals are exact', () => expect(runningTotals(['0.1', '0.2', '0.3', '-1'])).toBe('0.1,0.3,0.6,-0.4'))
@@ -125,12 +137,13 @@ describe('what this page adds to the questions', () => {
     ['3.14', /^[1-9]\.[1-9]\d?$/, 3],
   ])('options for %s look like it', (answer, look, count) => {
     for (let i = 0; i < 50; i++) {
-      const options = drawOptions(answer, count)
+      const options = generatorRandomOptions(answer, count)
       expect(options).toContain(answer)
       expect(new Set(options).size).toBe(count)
       for (const option of options) expect(option).toMatch(look)
     }
   })
 
-  test('few possible options are enough', () => expect(drawOptions('5', 20).length).toBeLessThanOrEqual(9))
+  test('few possible options are enough', () =>
+    expect(generatorRandomOptions('5', 20).length).toBeLessThanOrEqual(9))
 })

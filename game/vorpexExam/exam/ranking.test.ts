@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { applyRanking, ranked, startRanking } from './ranking.ts'
+import { applyRanking, initRank, ranked } from './ranking.ts'
 
 const student = (id: number) => ({
   ...{ id, name: `学生${id}`, avatar: '', score: 900, mobile: '', robot: '', group: 1, groupName: '' },
 })
-const rows = () => startRanking([12, 5, 9].map(student), [])
+const rows = () => initRank([12, 5, 9].map(student), [])
 const order = (list: { id: number; rank: number }[]) => list.map(({ id, rank }) => [rank, id])
 const pushed = { qright: 1, qwrong: 0, lastU: '7', i: 0 }
 
@@ -19,7 +19,7 @@ test('players start by their ids, without the points of other rounds', () => {
 
 test('who comes back finds what was booked', () => {
   const booked = { online: 1, isReady: 1, qtotal: 3, results: '[]' }
-  const list = startRanking(
+  const list = initRank(
     [student(5)],
     [{ uuserId: 5, score: 20, qright: 2, qwrong: 1, lastU: '8', ...booked }],
   )

@@ -3,7 +3,7 @@ import type { RankPushEntry, RoundResultEntry } from '../socket/roomEvents.ts'
 import type { RankedStudent, Student } from '../state/round.ts'
 
 /** The ranking at the start, or as a student who comes back finds it. */
-export function startRanking(students: readonly Student[], booked: readonly RoundPlayer[]): RankedStudent[] {
+export function initRank(students: readonly Student[], booked: readonly RoundPlayer[]): RankedStudent[] {
   const rows = students.map(({ mobile: _, ...student }): RankedStudent => {
     const { score = 0, qright = 0, qwrong = 0, lastU = '' } = booked.find(isOf(student.id)) ?? {}
     return { ...student, rank: 0, right: qright, wrong: qwrong, score, lastU, qIndex: 0, action: [] }

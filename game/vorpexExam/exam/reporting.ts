@@ -16,7 +16,7 @@ export function practicePoints({ t = '', a, q }: ExamQuestion, { score, score2 }
 }
 
 /** Tells the room of an answer, or counts it here when the student practises alone. */
-export function report(exam: Exam, reply: AnswerEntry): void {
+export function submitMyAnswer(exam: Exam, reply: AnswerEntry): void {
   if ($_RANK.mode === 'test') countPractice(exam, reply)
   else if ($_RANK.mode === 'pro' && !exam.isOnlooker) reportToRoom(exam, reply)
 }
@@ -31,7 +31,7 @@ function countPractice({ questions, templateSettings, current, hud }: Exam, { r,
   else row.wrong++
   Object.assign(row, { lastU: u, qIndex: current, lastModifyTime: now })
   $_RANK.userEndtime = now
-  if (hud) hud.isRankOutdated = true
+  if (hud) hud.needToChangeRank = true
 }
 
 function reportToRoom({ reports, templateSettings, current, hud }: Exam, { r, u }: AnswerEntry): void {

@@ -12,13 +12,13 @@ const lastSeconds = 5
 /** What the exam does when the room tells it something. */
 export function roomEvents(exam: Exam): RoomEventHandlers {
   const renewRank = () => {
-    if (exam.hud) exam.hud.isRankOutdated = true
+    if (exam.hud) exam.hud.needToChangeRank = true
   }
   return {
     handleRankPush(ranking) {
       applyRanking(StudentRankList, ranking)
       renewRank()
-      exam.hud?.calibrateClock()
+      exam.hud?.calibrateClockTime()
     },
     handleRankCountDown: () => exam.roundEnd.startCountdown(lastSeconds),
     handleRankFinish(results) {
@@ -28,8 +28,8 @@ export function roomEvents(exam: Exam): RoomEventHandlers {
       exam.htmlHideScroll()
       $_RANK.pkRoundStatus = 'FINISHED'
       GApi.post('pkRoundStatusChange', 'FINISHED')
-      exam.roundEnd.timeOver()
-      exam.roundEnd.finish()
+      exam.roundEnd.endCountdown()
+      exam.roundEnd.rankEnds()
     },
     handleReconnect: () => void exam.reports.reconnected(),
     handleRoundCreated: () => exam.backToReadyRoom(),

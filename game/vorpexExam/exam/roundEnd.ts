@@ -13,34 +13,34 @@ const pause = 500
 export class RoundEnd {
   private countdown: FinalCountdown | undefined
   /** The end screen; it stands on the stage, above the exam. */
-  private screen: RankEnd | undefined
-  private isOver = false
+  private rankEnd: RankEnd | undefined
+  private isPkEnded = false
 
   constructor(private readonly exam: Exam) {}
 
   startCountdown(seconds: number): void {
-    if (this.countdown || this.isOver) return
+    if (this.countdown || this.isPkEnded) return
     const { exam } = this
-    this.countdown = exam.addChild(new FinalCountdown(seconds, exam.hud?.clock, () => this.timeOver()))
+    this.countdown = exam.addChild(new FinalCountdown(seconds, exam.hud?.clock, () => this.endCountdown()))
     this.countdown.x = exam.width / 2
     this.countdown.y = 91
   }
 
   /** No more answers. In a live round the room says when the round is closed. */
-  timeOver(): void {
+  endCountdown(): void {
     const { exam } = this
     this.countdown?.close()
     this.countdown = undefined
     exam.isAnswerDisabled = true
     exam.flow.end()
     exam.showMaskTip('答题时间结束！', '游戏已结束，请等待结果')
-    if ($_RANK.mode === 'test') this.finish()
+    if ($_RANK.mode === 'test') this.rankEnds()
   }
 
   /** Books the points won, which the next waiting room shows, and brings the end screen. */
-  finish(): void {
-    if (this.isOver) return
-    this.isOver = true
+  rankEnds(): void {
+    if (this.isPkEnded) return
+    this.isPkEnded = true
     const { exam } = this
     if ($_RANK.mode === 'test') $_RANK.endtime = getDateTimeCurrent()
     $_RANK.userEndtime ||= $_RANK.endtime
@@ -56,7 +56,7 @@ export class RoundEnd {
   }
 
   destroy(): void {
-    this.screen?.destroy()
+    this.rankEnd?.destroy()
   }
 
   private readonly showRankEnd = (): void => {
@@ -68,7 +68,7 @@ export class RoundEnd {
     exam.addChild(Object.assign(new Label(), shade))
 
     const screen = stage.addChild(new RankEnd(StudentRankList, () => exam.backToReadyRoom()))
-    this.screen = screen
+    this.rankEnd = screen
     const scale = Math.min((0.7 * width) / screen.width, (0.95 * height) / screen.height)
     Object.assign(screen, {
       ...{ pivotX: screen.width / 2, pivotY: screen.height / 2, x: width / 2, y: height / 2 },

@@ -10,13 +10,13 @@ const drawn = ['digitDrawBead', 'listenDrawBead']
 /** A teacher's demonstration: the host's buttons lead through the questions, and each answer can be looked up. */
 export class TeachMode {
   private isBusy = false
-  private panel: AnswerPanel | undefined
+  private answerPanel: AnswerPanel | undefined
 
   constructor(private readonly exam: Exam) {
     const { btnAnswerNode } = exam
     btnAnswerNode.visible = true
     btnAnswerNode.label = getLang('查看答案')
-    btnAnswerNode.on('click', this, this.toggleAnswer)
+    btnAnswerNode.on('click', this, this.onAnswerNodeClick)
     this.setBusy(true)
     exam.modeNameNode.left = 140
   }
@@ -34,20 +34,20 @@ export class TeachMode {
     this.exam.flow[direction]()
   }
 
-  private toggleAnswer(): void {
+  private onAnswerNodeClick(): void {
     game.clickAudioPlay()
-    this.showAnswer(!this.panel?.visible)
+    this.showAnswer(!this.answerPanel?.visible)
   }
 
   private showAnswer(isShown: boolean): void {
     const { exam } = this
     const question = exam.questions[exam.current]
     if (isShown && question) {
-      this.panel ??= exam.addChild(new AnswerPanel())
+      this.answerPanel ??= exam.addChild(new AnswerPanel())
       const { group } = exam.templateSettings[exam.current]
-      this.panel.init(drawn.includes(group) ? 'bead' : 'digit', question.a ?? '', exam.beadColor)
+      this.answerPanel.init(drawn.includes(group) ? 'bead' : 'digit', question.a ?? '', exam.beadColor)
     }
-    if (this.panel) this.panel.visible = isShown
+    if (this.answerPanel) this.answerPanel.visible = isShown
     exam.btnAnswerNode.label = getLang(isShown ? '返回' : '查看答案')
   }
 }

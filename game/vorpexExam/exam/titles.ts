@@ -12,7 +12,7 @@ export const nameOf = (group: string): string => getLang(Object.hasOwn(names, gr
 const isCopy = (setting: TemplateSetting): boolean => setting.originTemplateIndex !== undefined
 
 /** The titles of all questions. Neighbours of one kind are counted together, and questions asked again by themselves. */
-export function titlesOf(settings: readonly TemplateSetting[]): Title[] {
+export function templateInfos(settings: readonly TemplateSetting[]): Title[] {
   const titles: Title[] = []
   const copies = settings.filter(isCopy).length
   let copy = 0

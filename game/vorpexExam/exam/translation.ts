@@ -13,13 +13,13 @@ const isRussian = FONT_TYPE === 'RUS'
 const spare = isRussian ? 0.1 : 0
 
 /** Text and font size of a node as they were first met. Every fitting and translation starts from them. */
-const origins = new WeakMap<TextNode, { text: string; size: number }>()
+const origins = new WeakMap<TextNode, { originText: string; originFontSize: number }>()
 
-function originOf(node: TextNode): { text: string; size: number } {
+function originOf(node: TextNode): { originText: string; originFontSize: number } {
   const now =
     node instanceof Button
-      ? { text: node.label, size: node.labelSize }
-      : { text: node.text, size: node.fontSize }
+      ? { originText: node.label, originFontSize: node.labelSize }
+      : { originText: node.text, originFontSize: node.fontSize }
   const origin = origins.get(node) ?? now
   origins.set(node, origin)
   return origin
@@ -27,14 +27,14 @@ function originOf(node: TextNode): { text: string; size: number } {
 
 /** Lets a text shrink until it fits its node, or grow back. Chinese texts take part only if `isAcceptCN` is set. */
 export function quicklyAdaptfontSize(node: TextNode, options: FitOptions = {}): void {
-  const { size } = originOf(node)
+  const { originFontSize } = originOf(node)
   const isButton = node instanceof Button
   const text = isButton ? node.label : node.text
   useFont(node)
   if (!text) return
-  fontSizeChangeByBitAuto(node, text, size, {
+  fontSizeChangeByBitAuto(node, text, originFontSize, {
     autoWarp: true,
-    originFontSize: size,
+    originFontSize,
     max_width: node.width * (0.95 - spare),
     ...(isButton && { max_size_when_wrap: node.height / 2 }),
     ...options,
@@ -50,17 +50,17 @@ export function replaceTextAll(node: Sprite): void {
 }
 
 function translate(node: TextNode): void {
-  const { text: source, size } = originOf(node)
+  const { originText, originFontSize } = originOf(node)
   const isKey = node instanceof Button && node.skin.includes('img/keyboard')
   // On a keypad the word for "confirm" is that of an enter key.
-  const text = isKey && source === '确定' ? getLang(source, { TEP: 2 }) : getLang(source)
+  const text = isKey && originText === '确定' ? getLang(originText, { TEP: 2 }) : getLang(originText)
   useFont(node)
   if (node instanceof Button) node.label = text
   else node.text = text
   // A node without a width of its own has room for any text.
   if (!text || (!(node instanceof Button) && node.width === node.textWidth)) return
   const max_width = node.width * (0.95 - spare - (isKey ? 0.2 : 0))
-  fontSizeChangeByBitAuto(node, text, size, { autoWarp: true, originFontSize: size, max_width })
+  fontSizeChangeByBitAuto(node, text, originFontSize, { autoWarp: true, originFontSize, max_width })
 }
 
 function useFont(node: TextNode): void {
