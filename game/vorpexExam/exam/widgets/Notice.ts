@@ -35,7 +35,7 @@ export class Notice extends noticeUI {
     quicklyAdaptfontSize(this.modeNameNode)
     this.showSigns(signs)
     // The recorded voice speaks Chinese.
-    if (prompt && FONT_TYPE === 'CN') this.speak(prompt)
+    if (prompt && FONT_TYPE === 'CN') this.playNoticeSound(prompt)
     this.visible = true
     return new Promise(done => this.count(seconds, done))
   }
@@ -81,7 +81,7 @@ export class Notice extends noticeUI {
     }
   }
 
-  private speak(key: SoundKey): void {
+  private playNoticeSound(key: SoundKey): void {
     if (!method.checkAllowToPlay('noticeSound')) return
     const prompt = new Sound({ src: [soundAddress(key)] })
     this.prompt = prompt

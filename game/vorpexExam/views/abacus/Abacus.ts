@@ -42,8 +42,8 @@ export class Abacus extends Sprite {
   /** Whether taps set beads. */
   isDrawEnabled = false
 
-  private style = AbacusStyle.Bead
-  private decimals = 0
+  private useAbacusStyle = AbacusStyle.Bead
+  private decimalLen = 0
   private unitSkin = skinOf('red')
   private beadSkin = skinOf('white')
   private columns: Sprite[] = []
@@ -53,7 +53,7 @@ export class Abacus extends Sprite {
   init(valueText: string, showMinus = false, beadColor = ''): void {
     this.setColors(beadColor)
     this.val = valueText
-    this.decimals = decimalsOf(valueText)
+    this.decimalLen = decimalsOf(valueText)
     this.build([...valueText.replace(/^-/, '').replace('.', '')].map(linesOf))
     if (showMinus) this.showOperator('-')
   }
@@ -61,10 +61,10 @@ export class Abacus extends Sprite {
   /** Becomes an empty board; the first question text tells how many decimals its rods have. */
   drawingBoard(columns: number, questions: readonly string[] = [], beadColor = ''): void {
     this.setColors(beadColor)
-    this.style = AbacusStyle.Empty
+    this.useAbacusStyle = AbacusStyle.Empty
     this.isDrawEnabled = true
     this.val = '0'
-    this.decimals = decimalsOf(questions[0])
+    this.decimalLen = decimalsOf(questions[0])
     this.build(Array.from({ length: columns }, () => allLines))
     for (const bead of this.beads.flat()) bead.on('click', this, this.onBeadClick, [bead])
   }
@@ -91,7 +91,7 @@ export class Abacus extends Sprite {
     this.columnsRecover()
     this.draw.clear()
     this.isDrawEnabled = false
-    this.style = AbacusStyle.Bead
+    this.useAbacusStyle = AbacusStyle.Bead
   }
 
   private setColors(beadColor: string): void {
@@ -104,24 +104,24 @@ export class Abacus extends Sprite {
   /** Makes a rod for each list of bead lines, from the left. */
   private build(rods: readonly (readonly number[])[]): void {
     this.columnsRecover()
-    const { beadWidth, beadHeight } = this.style
+    const { beadWidth, beadHeight } = this.useAbacusStyle
     const pitch = beadWidth + columnSpace
     for (const [k, lines] of rods.entries()) {
       const column = this.addChild(pool.take('sprite', () => new Sprite()))
       column.x = k * pitch
       column.visible = true
       this.columns.push(column)
-      this.beads.push(lines.map(line => column.addChild(this.bead(rods.length - 1 - k, line))))
+      this.beads.push(lines.map(line => column.addChild(this.createBead(rods.length - 1 - k, line))))
     }
     this.beadXPoints = rods.map((_, k) => k * pitch + beadWidth)
     this.contentWidth = this.beadXPoints.at(-1) ?? 0
     this.contentHeight = 5 * beadHeight + lineWidth + 2 * lineSpace
-    this.drawBeam()
+    this.drawLine()
   }
 
-  private bead(columnIndex: number, lineIndex: number): AbacusBead {
-    const { beadWidth: width, beadHeight: height } = this.style
-    const isUnit = lineIndex === 1 && columnIndex === this.decimals
+  private createBead(columnIndex: number, lineIndex: number): AbacusBead {
+    const { beadWidth: width, beadHeight: height } = this.useAbacusStyle
+    const isUnit = lineIndex === 1 && columnIndex === this.decimalLen
     const bead = pool.take('abacusBead', () => new AbacusBead())
     const place = { width, height, columnIndex, lineIndex }
     if (this.isDrawEnabled) {
@@ -135,9 +135,9 @@ export class Abacus extends Sprite {
     return bead
   }
 
-  private drawBeam(): void {
-    const { contentWidth, spaceLeft, spaceRight, decimals } = this
-    const { beadWidth, beadHeight } = this.style
+  private drawLine(): void {
+    const { contentWidth, spaceLeft, spaceRight, decimalLen } = this
+    const { beadWidth, beadHeight } = this.useAbacusStyle
     const y = beadHeight + lineSpace
     const ends = [
       { x: -spaceLeft, y },
@@ -145,7 +145,7 @@ export class Abacus extends Sprite {
     ]
     this.draw.clear().lines(ends, $_color.drawLineColor, lineWidth)
     if (hasOwnLook($_RANK.matchId)) return
-    for (const power of markedRods(this.columns.length, decimals)) {
+    for (const power of markedRods(this.columns.length, decimalLen)) {
       const x = contentWidth - power * (beadWidth + columnSpace) - beadWidth / 2
       this.draw.circle(x, y, 10, '#ff0000', '#ff0000')
     }
@@ -167,7 +167,7 @@ export class Abacus extends Sprite {
       if (set.includes(each.lineIndex)) each.drew()
       else each.drewCancel()
     }
-    this.val = boardValue(this.beads.map(shownBy), this.decimals)
+    this.val = boardValue(this.beads.map(shownBy), this.decimalLen)
   }
 
   private columnsRecover(): void {

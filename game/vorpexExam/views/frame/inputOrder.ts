@@ -25,7 +25,7 @@ export function isFromLow(type: string, order: InputOrder): boolean {
 const orders = new WeakMap<ExamHost, Promise<InputOrder>>()
 
 /** The student's own, asked for once in an exam; without an answer everything is typed from the front. */
-export function inputOrderFor(exam: ExamHost): Promise<InputOrder> {
+export function getUserSet(exam: ExamHost): Promise<InputOrder> {
   let order = orders.get(exam)
   if (!order) {
     order = SApi.get_shared_val({ key: 'user-listen-config' }).then(

@@ -29,7 +29,7 @@ const keys: Readonly<Record<KeyName, KeyboardKey>> = {
 const margin = 5
 
 /** Sends the keys of a view's keypad to it: as soon as they are pressed, but an answer when the finger lets go. */
-export function bindKeys(view: KeypadView): void {
+export function eventInit(view: KeypadView): void {
   for (const [name, key] of Object.entries(keys)) {
     const button = view[name as KeyName]
     const { width, height } = button

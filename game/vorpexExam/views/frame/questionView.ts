@@ -134,7 +134,7 @@ type Frame = InstanceType<ReturnType<typeof frameOn>>
 
 /**
  * What the views of all questions share, on a view's own layout: the lock, the replay, and an answer's way to the
- * exam and back. A view adds how it shows a question and how it is answered; `Reply` and `bindKeys` are for keypads.
+ * exam and back. A view adds how it shows a question and how it is answered; `Reply` and `eventInit` are for keypads.
  */
 export function questionView<Nodes>(Layout: ViewLayout<Nodes>): abstract new (exam: ExamHost) => Frame & Nodes
 export function questionView(Layout: ViewLayout<unknown>): abstract new (exam: ExamHost) => Frame {

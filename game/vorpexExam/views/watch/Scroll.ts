@@ -3,12 +3,12 @@ import { type Sprite, timers } from '#stage'
 /** Slides a node along one axis by the clock, so that a slow device takes no longer. */
 export class Scroll {
   private axis: 'x' | 'y' = 'y'
-  private origin = 0
-  private from = 0
-  private to = 0
-  private startTime = 0
-  private endTime = 0
-  isRunning = false
+  private spriteOriginPos = 0
+  private questionScrollFrom = 0
+  private scrollTarget = 0
+  private scrollStartTime = 0
+  private scrollEndTime = 0
+  isQuestionScrolling = false
 
   constructor(
     private readonly node: Sprite,
@@ -17,44 +17,46 @@ export class Scroll {
 
   /** Milliseconds until it has arrived. */
   get timeLeft(): number {
-    return this.endTime - timers.time
+    return this.scrollEndTime - timers.time
   }
 
-  start(axis: 'x' | 'y', to: number, duration: number): void {
+  startQuestionScroll(axis: 'x' | 'y', to: number, duration: number): void {
     this.axis = axis
-    this.to = to
-    this.origin = this.node[axis]
+    this.scrollTarget = to
+    this.spriteOriginPos = this.node[axis]
     this.run(duration)
   }
 
   /** Goes on from where the node is, at the pace at which the whole way takes `duration`. */
   changePace(duration: number): void {
-    this.run((duration * (this.node[this.axis] - this.to)) / (this.origin - this.to))
+    this.run(
+      (duration * (this.node[this.axis] - this.scrollTarget)) / (this.spriteOriginPos - this.scrollTarget),
+    )
   }
 
   /** Puts the node where it was to arrive. */
-  end(): void {
-    if (!this.isRunning) return
-    this.isRunning = false
-    timers.clear(this.node, this.step)
-    this.node[this.axis] = this.to
+  completeQuestionScroll(): void {
+    if (!this.isQuestionScrolling) return
+    this.isQuestionScrolling = false
+    timers.clear(this.node, this.questionScrollStep)
+    this.node[this.axis] = this.scrollTarget
   }
 
   private run(duration: number): void {
-    this.from = this.node[this.axis]
-    this.startTime = timers.time
-    this.endTime = this.startTime + duration
-    this.isRunning = true
-    timers.everyTick(this.node, this.step)
-    if (duration <= 0) this.step()
+    this.questionScrollFrom = this.node[this.axis]
+    this.scrollStartTime = timers.time
+    this.scrollEndTime = this.scrollStartTime + duration
+    this.isQuestionScrolling = true
+    timers.everyTick(this.node, this.questionScrollStep)
+    if (duration <= 0) this.questionScrollStep()
   }
 
-  private readonly step = (): void => {
-    const { from, to, startTime, endTime } = this
-    if (timers.time < endTime) {
-      this.node[this.axis] = from + ((to - from) * (timers.time - startTime)) / (endTime - startTime)
+  private readonly questionScrollStep = (): void => {
+    const { questionScrollFrom: from, scrollTarget: to, scrollStartTime: start, scrollEndTime: end } = this
+    if (timers.time < end) {
+      this.node[this.axis] = from + ((to - from) * (timers.time - start)) / (end - start)
     } else {
-      this.end()
+      this.completeQuestionScroll()
       this.done()
     }
   }

@@ -10,7 +10,7 @@ import { getSpeedConfig } from '../../state/speedConfig.ts'
 import { $_color } from '../../state/theme.ts'
 import { watchUI } from '../../ui/watchUI.ts'
 import { answerHint } from '../frame/answerHint.ts'
-import { bindKeys } from '../frame/keys.ts'
+import { eventInit } from '../frame/keys.ts'
 import { questionView } from '../frame/questionView.ts'
 import { Reply } from '../frame/Reply.ts'
 import { SpeedBox } from '../SpeedBox.ts'
@@ -47,7 +47,7 @@ export class Watch extends questionView(watchUI) {
 
   constructor(exam: ExamHost) {
     super(exam)
-    bindKeys(this)
+    eventInit(this)
     this.divisible.on('click', this, this.divisibleClick, ['E'])
     this.indivisible.on('click', this, this.divisibleClick, ['N'])
     scaleKeyboard(this)
@@ -62,7 +62,7 @@ export class Watch extends questionView(watchUI) {
   onKeyboardBtnClick(key: KeyboardKey): void {
     if (this.isReplyLocked) return
     game.clickAudioPlay()
-    if (key === 'ok') this.confirm(this.reply.text)
+    if (key === 'ok') this.confirm(this.reply.replyVal)
     else this.reply.press(key)
   }
 
@@ -108,7 +108,7 @@ export class Watch extends questionView(watchUI) {
   }
 
   protected override endPresentation(): void {
-    this.scroll.end()
+    this.scroll.completeQuestionScroll()
     this.sprite.takeBack()
   }
 
@@ -154,7 +154,7 @@ export class Watch extends questionView(watchUI) {
     const { from, to } = placeScroll(sprite.ink, room, isHorizontal)
     sprite.place(from)
     const duration = Number.isNaN(Number(this.speed)) ? this.time : this.scrollTime
-    this.scroll.start(isHorizontal ? 'x' : 'y', to, duration)
+    this.scroll.startQuestionScroll(isHorizontal ? 'x' : 'y', to, duration)
     if ($_GAME.useHtml && duration > 0 && !isHorizontal && !sprite.hasMark) {
       sprite.giveToShell(this.window, duration)
     }
@@ -175,7 +175,7 @@ export class Watch extends questionView(watchUI) {
   /** Another pace holds at once. */
   private speedChange(): void {
     const { scroll, sprite } = this
-    if (!scroll.isRunning || scroll.timeLeft <= lastMoment) return
+    if (!scroll.isQuestionScrolling || scroll.timeLeft <= lastMoment) return
     this.setUserSpeed()
     scroll.changePace(this.scrollTime)
     if (sprite.isAtShell) sprite.changePaceAtShell(scroll.timeLeft)
