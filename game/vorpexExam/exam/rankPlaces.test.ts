@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import type { RankedStudent } from '../state/round.ts'
+import type { RankRow } from '../state/round.ts'
 import { finalRows } from './finalRanking.ts'
 import { panelScale, placeOf, rankMoves, rowColor, spanInView, studentSpan } from './rankPlaces.ts'
 
-const row = (id: number, rank: number, more: Partial<RankedStudent> = {}): RankedStudent => ({
+const row = (id: number, rank: number, more: Partial<RankRow> = {}): RankRow => ({
   ...{ id, rank, name: '', avatar: '', score: 0, robot: '', group: 1, groupName: '' },
   ...{ right: 0, wrong: 0, action: [], lastU: '', qIndex: 0 },
   ...more,

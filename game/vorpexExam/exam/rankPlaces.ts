@@ -1,4 +1,4 @@
-import type { RankedStudent } from '../state/round.ts'
+import type { RankRow } from '../state/round.ts'
 import { groupColorOf } from '../state/teams.ts'
 
 /** First and last rank of a run of rows. */
@@ -28,10 +28,8 @@ export function bottomOf(rank: number, hasTeams: boolean): number {
 }
 
 /** Rows show their team, or the first three places. */
-export const rowColor = (
-  { rank, group }: Pick<RankedStudent, 'rank' | 'group'>,
-  hasTeams: boolean,
-): string => (hasTeams ? groupColorOf(group) : (placeColors[rank - 1] ?? otherColor))
+export const rowColor = ({ rank, group }: Pick<RankRow, 'rank' | 'group'>, hasTeams: boolean): string =>
+  hasTeams ? groupColorOf(group) : (placeColors[rank - 1] ?? otherColor)
 
 /** Students see the best of the class, as far as whole rows fit; their own rank stands above them in any case. */
 export function studentSpan(height: number, hasTeams: boolean): Span {
@@ -47,7 +45,7 @@ export function spanInView(top: number, height: number): Span {
 
 /** The way of one row. A rank just outside the span stands for all beyond it: there the row is invisible. */
 export interface RankMove {
-  row: RankedStudent
+  row: RankRow
   from: number
   to: number
 }
@@ -56,7 +54,7 @@ export const isWithin = (rank: number, [first, last]: Span): boolean => rank >= 
 
 /** The ways of all rows that are seen before or after a change of the ranking; `before` tells ranks by player. */
 export function rankMoves(
-  rows: readonly RankedStudent[],
+  rows: readonly RankRow[],
   before: ReadonlyMap<number, number>,
   span: Span,
 ): RankMove[] {

@@ -125,7 +125,7 @@ export interface Student {
 /** The players of the starting round. */
 export const StudentList: Student[] = []
 
-export interface RankedStudent extends Omit<Student, 'mobile'> {
+export interface RankRow extends Omit<Student, 'mobile'> {
   /** Place, counted from 1. */
   rank: number
   /** Answers given. */
@@ -144,7 +144,7 @@ export interface RankedStudent extends Omit<Student, 'mobile'> {
 }
 
 /** The live ranking, first place first. */
-export const StudentRankList: RankedStudent[] = []
+export const StudentRankList: RankRow[] = []
 
 /** What each player of the castle game has done. */
 export interface GameResult {

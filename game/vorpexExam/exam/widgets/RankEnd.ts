@@ -1,7 +1,7 @@
 import { ease, stage, timers, tweens } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { game } from '../../Game.ts'
-import { $_RANK, $_USER, type RankedStudent } from '../../state/round.ts'
+import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
 import { rankEndUI } from '../../ui/rankEnd.ts'
 import { finalRows } from '../finalRanking.ts'
 import { throwConfetti } from './confetti.ts'
@@ -24,12 +24,12 @@ export const endPictures = [
 
 /** The ranking at the end of a round. However long it is, only the rows in view exist. */
 export class RankEnd extends rankEndUI {
-  private readonly dataList: readonly RankedStudent[]
+  private readonly dataList: readonly RankRow[]
   private shownPoints = 0
   private readonly items = Array.from({ length: itemCount }, () => this.pList.addChild(new RankEndItem()))
 
   /** `leave` leads to the next waiting room. */
-  constructor(rows: readonly RankedStudent[], leave: () => void) {
+  constructor(rows: readonly RankRow[], leave: () => void) {
     super()
     this.name = 'Page_RankEnd'
     this.dataList = finalRows(rows, $_RANK)
@@ -90,7 +90,7 @@ export class RankEnd extends rankEndUI {
   }
 
   /** The own place and points, and the list moved to the own row. */
-  private celebrate({ rank, score }: RankedStudent): void {
+  private celebrate({ rank, score }: RankRow): void {
     const { ownBox, rosette, ownRank, ownScore, robot } = this
     ownBox.visible = true
     ownRank.text = String(rank)

@@ -1,6 +1,6 @@
 import { timeFormat } from '#shell/lib/time'
 import { qucikAdapterFontSize } from '../../room/fitting.ts'
-import { $_USER, type RankedStudent } from '../../state/round.ts'
+import { $_USER, type RankRow } from '../../state/round.ts'
 import { RankEndItemUI } from '../../ui/rankEnd.ts'
 import { showFace } from '../../widgets/face.ts'
 
@@ -11,7 +11,7 @@ export class RankEndItem extends RankEndItemUI {
   /** Place in the list, counted from 0. */
   index = -1
 
-  show(row: RankedStudent): void {
+  show(row: RankRow): void {
     const { id, name, avatar, rank, right, wrong, score, usetime } = row
     this.nameLabel.text = name
     this.rightLabel.text = String(right)

@@ -2,7 +2,7 @@ import { ColorFilter, ease, tweens } from '#stage'
 import type { Tween } from '#stage/tweens'
 import { getLang } from '../../lang.ts'
 import { qucikAdapterFontSize } from '../../room/fitting.ts'
-import { $_RANK, $_USER, type RankedStudent } from '../../state/round.ts'
+import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
 import { rankItemUI } from '../../ui/ranking.ts'
 import { showFace } from '../../widgets/face.ts'
 import { placeOf, rowColor } from '../rankPlaces.ts'
@@ -25,7 +25,7 @@ export class RankItem extends rankItemUI {
   }
 
   /** Tells whether the row has changed by it. */
-  setVal(row: RankedStudent): boolean {
+  setVal(row: RankRow): boolean {
     const { id, name, avatar, right, wrong, score, rank } = row
     const look = [id, name, avatar, right, wrong, score, rank].join()
     if (look === this.look) return false

@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { stage, startStage } from '#stage'
 import { tap } from '#stage/testing'
 import { GApi } from '../../GApi/GApi.ts'
-import { $_RANK, $_USER, type RankedStudent } from '../../state/round.ts'
+import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
 import { ranked } from '../ranking.ts'
 import { Rank01 } from './Rank01.ts'
 import { RankEnd } from './RankEnd.ts'
@@ -20,7 +20,7 @@ beforeEach(() => {
 afterEach(() => stage.destroyChildren())
 
 /** Player 1 leads, and so on. */
-const people = (count: number): RankedStudent[] =>
+const people = (count: number): RankRow[] =>
   Array.from({ length: count }, (_, i) => ({
     ...{ id: i + 1, rank: i + 1, name: `生${i + 1}`, avatar: '', score: 1000 - i, robot: '', group: 1 },
     ...{ groupName: '', right: 3, wrong: 1, action: [], lastU: '', qIndex: 0 },
