@@ -8,7 +8,7 @@ test.each([
   [2000, '计算小能手', '#2196F3', 0, 1000],
   [160000, '法则掌控者', '#F44336', 100, 0],
   [-5, '计算新苗', '#4CAF50', 0, 205],
-])('credit %s is %s', (credit, title, color, percentage, missing) => {
+])('credit %s is %s', (credit, title, color, progressPercentage, remainingScore) => {
   expect([getLevelName(credit), getLevelColor(credit)]).toEqual([title, color])
-  expect(titleProgress(credit)).toEqual({ percentage, missing })
+  expect(titleProgress(credit)).toEqual({ progressPercentage, remainingScore })
 })

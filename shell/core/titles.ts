@@ -40,10 +40,13 @@ export const getLevelName = (credit: number): string => scoreTitleForUser[rowOf(
 export const getLevelColor = (credit: number): string => scoreTitleForUser[rowOf(credit)].color
 
 /** How far a credit is on the way to the next title, in percent, and the points still missing. */
-export function titleProgress(credit: number): { percentage: number; missing: number } {
+export function titleProgress(credit: number): { progressPercentage: number; remainingScore: number } {
   const row = rowOf(credit)
   const from = scoreTitleForUser[row].score
   const to = scoreTitleForUser[row + 1]?.score
-  if (to === undefined) return { percentage: 100, missing: 0 }
-  return { percentage: Math.max(((credit - from) / (to - from)) * 100, 0), missing: to - credit }
+  if (to === undefined) return { progressPercentage: 100, remainingScore: 0 }
+  return {
+    progressPercentage: Math.max(((credit - from) / (to - from)) * 100, 0),
+    remainingScore: to - credit,
+  }
 }

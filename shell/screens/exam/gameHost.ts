@@ -11,25 +11,25 @@ import { classroomAddress, type GameChoice, startRecord } from './classroomPage.
 /** Runs a game page in the frame: from its launch until the student leaves or starts it anew. */
 export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choice: GameChoice) {
   const state = ref<'waiting' | 'loading' | 'running' | 'closed'>('waiting')
-  const hasCloseButton = ref(true)
+  const showCloseBtn = ref(true)
 
   // The phone stays awake and counts no time, from the first look at the game on.
   globalThis.phone?.keepAwake?.keepAwake()
   useUser().antiAddictionStopped = true
 
-  function open(): void {
+  function gamesInit(): void {
     if (!frame.value || state.value !== 'waiting') return
     state.value = 'loading'
     Upgrade.stop()
     GameApi.otherWindow = frame.value.contentWindow
     GameApi.hooks.gameLoaded = () => {
-      launch(choice).then(() => {
+      gamesLoaded(choice).then(() => {
         state.value = 'running'
       }, Lib.catchError)
     }
     GameApi.hooks.setCloseBtn = isVisible => {
       // Who practises alone can always stop.
-      if (!choice.demokey) hasCloseButton.value = isVisible
+      if (!choice.demokey) showCloseBtn.value = isVisible
     }
     frame.value.src = classroomAddress(choice)
   }
@@ -44,11 +44,11 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
   }
 
   onBeforeUnmount(close)
-  return { state, hasCloseButton, open, close }
+  return { state, showCloseBtn, gamesInit, close }
 }
 
 /** Answers the page's "loaded"; resolves once its first screen is up. */
-async function launch(choice: GameChoice): Promise<void> {
+async function gamesLoaded(choice: GameChoice): Promise<void> {
   // On some iPhones the frame has put an entry of its own into the history.
   if (app.platform === 'ios' && window.history.state === null) router.go(-1)
   const handedOver = [GameApi.post('setQuestions', '[]'), GameApi.post('setTemplates', '[]')]

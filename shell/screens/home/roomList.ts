@@ -17,7 +17,7 @@ export function useRoomList(isSignedIn: Readonly<Ref<boolean>>): {
   let asked = 0
   let answered = 0
 
-  async function ask(): Promise<void> {
+  async function getRooms(): Promise<void> {
     const turn = ++asked
     let list = rooms.value
     let reason = ''
@@ -35,8 +35,8 @@ export function useRoomList(isSignedIn: Readonly<Ref<boolean>>): {
 
   const follow: WatchCallback<boolean> = (signedIn, _before, onCleanup) => {
     if (!signedIn) return
-    void ask()
-    const timer = setInterval(ask, period)
+    void getRooms()
+    const timer = setInterval(getRooms, period)
     onCleanup(() => clearInterval(timer))
   }
   watch(isSignedIn, follow, { immediate: true })

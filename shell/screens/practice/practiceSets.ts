@@ -55,7 +55,7 @@ const withDefaults = (part: Record<string, unknown>) => ({
   questions: part.questions ?? [],
 })
 
-export function visibleSets(
+export function matchDataFilter(
   sets: readonly PracticeSet[],
   { showAll, rooms }: Contest,
   isAdmin: boolean,

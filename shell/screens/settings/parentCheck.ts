@@ -2,10 +2,10 @@ const capitals = '零壹贰叁肆伍陆柒捌玖'
 
 /** Two to four digits to type, asked for in the capital numerals that a child doesn't read yet. */
 export function drawChallenge(randomInt: (min: number, max: number) => number): {
-  asked: string
-  answer: string
+  chineseNum: string
+  ansNum: string
 } {
   let answer = ''
   while (answer.length < 1 + randomInt(1, 3)) answer += randomInt(0, 9)
-  return { asked: [...answer].map(digit => capitals[Number(digit)]).join(''), answer }
+  return { chineseNum: [...answer].map(digit => capitals[Number(digit)]).join(''), ansNum: answer }
 }

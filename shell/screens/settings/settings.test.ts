@@ -12,5 +12,5 @@ test.each([
 test('a parent is asked for two to four digits in capital numerals', () => {
   // Before each digit, and once after the last, the limit is drawn anew.
   const draws = [1, 7, 3, 0, 1]
-  expect(drawChallenge(() => draws.shift() ?? 0)).toEqual({ asked: '柒零', answer: '70' })
+  expect(drawChallenge(() => draws.shift() ?? 0)).toEqual({ chineseNum: '柒零', ansNum: '70' })
 })

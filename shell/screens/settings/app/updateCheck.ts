@@ -7,13 +7,13 @@ const pause = 5000
 let timer: ReturnType<typeof setTimeout> | undefined
 
 /** Looks for a newer version; while the phone is busy with one, the check goes on by itself. */
-export async function checkForUpdate(): Promise<void> {
+export async function upgradeHandler(): Promise<void> {
   clearTimeout(timer)
   const done = showLoading('正在检测更新，请稍候')
   try {
     await check()
   } catch (error) {
-    Lib.log.warn('[checkForUpdate]', error)
+    Lib.log.warn('[upgradeHandler]', error)
     // An exception: this device can't update itself.
     if (error instanceof Error) Lib.catchError(error)
     else {
@@ -35,7 +35,7 @@ async function checkAgain(): Promise<void> {
   try {
     if (app.allowInstall) return await check()
   } catch (error) {
-    Lib.log.warn('[checkForUpdate] again:', error)
+    Lib.log.warn('[upgradeHandler] again:', error)
   }
   timer = setTimeout(checkAgain, pause)
 }
