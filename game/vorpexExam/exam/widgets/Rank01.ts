@@ -1,5 +1,5 @@
 import { ease, stage, timers, tweens } from '#stage'
-import { $_RANK, $_USER, type RankedStudent } from '../../state/round.ts'
+import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import { rank01UI } from '../../ui/ranking.ts'
 import {
@@ -29,7 +29,7 @@ const rowTime = 17
  */
 export class Rank01 extends rank01UI {
   /** By player. */
-  private readonly items = new Map<number, RankItem>()
+  private readonly rankItems = new Map<number, RankItem>()
   /** Rows out of sight, the longest unused first. One that comes back for its own player needs no new texts. */
   private readonly spare = new Map<number, RankItem>()
   /** Ranks by player, as the rows show them. */
@@ -37,15 +37,15 @@ export class Rank01 extends rank01UI {
   /** Players who come into view as soon as their rows are written. */
   private coming: RankMove[] = []
   /** Rows with texts that may be out of date, the longest waiting first. */
-  private readonly unwritten = new Map<RankItem, RankedStudent>()
+  private readonly unwritten = new Map<RankItem, RankRow>()
   private span: Span
   private readonly isTeacherView = $_RANK.viewPoint === 'teacher'
 
-  /** `select` hears which player the teacher taps. */
+  /** `selectStudent` hears which player the teacher taps. */
   constructor(
-    private readonly rows: readonly RankedStudent[],
+    private readonly rows: readonly RankRow[],
     top = 0,
-    private readonly select?: (id: number) => void,
+    private readonly selectStudent?: (id: number) => void,
   ) {
     super()
     const hasTeams = $_RANK.groupCount > 1
@@ -70,7 +70,7 @@ export class Rank01 extends rank01UI {
     this.enter()
     // Made ahead, since making a row takes longer than a busy frame has time for.
     const next = rows
-      .slice(this.items.size, this.items.size + reserve)
+      .slice(this.rankItems.size, this.rankItems.size + reserve)
       .map(({ id, rank }) => this.take(id, rank))
     for (const item of next) this.release(item)
   }
@@ -84,7 +84,7 @@ export class Rank01 extends rank01UI {
       this.wrongLabel.text = String(own.wrong)
     }
     const moves = rankMoves(this.rows, this.ranks, this.span)
-    this.coming = moves.filter(({ row }) => !this.items.has(row.id))
+    this.coming = moves.filter(({ row }) => !this.rankItems.has(row.id))
     const late = new Set(this.coming.map(({ row }) => row))
     for (const row of this.rows) if (!late.has(row)) this.ranks.set(row.id, row.rank)
     // All set out together: else two would stand in one place while another place is empty.
@@ -100,7 +100,7 @@ export class Rank01 extends rank01UI {
   }
 
   /** Those who come into view go first. */
-  private *toWrite(): Generator<[RankItem, RankedStudent]> {
+  private *toWrite(): Generator<[RankItem, RankRow]> {
     for (let move = this.coming.shift(); move; move = this.coming.shift()) yield [this.lead(move), move.row]
     for (const [item, row] of this.unwritten) {
       this.unwritten.delete(item)
@@ -110,7 +110,7 @@ export class Rank01 extends rank01UI {
 
   private lead({ row, from, to }: RankMove): RankItem {
     this.ranks.set(row.id, row.rank)
-    const item = this.items.get(row.id) ?? this.take(row.id, from)
+    const item = this.rankItems.get(row.id) ?? this.take(row.id, from)
     const stays = isWithin(to, this.span)
     if (from !== to) item.moveTo(to, Number(stays), () => stays || this.release(item))
     return item
@@ -124,21 +124,21 @@ export class Rank01 extends rank01UI {
     item.id = id
     item.visible = true
     item.standAt(rank, Number(isWithin(rank, this.span)))
-    this.items.set(id, item)
+    this.rankItems.set(id, item)
     return item
   }
 
   private release(item: RankItem): void {
     item.visible = false
     this.unwritten.delete(item)
-    this.items.delete(item.id)
+    this.rankItems.delete(item.id)
     this.spare.set(item.id, item)
   }
 
   private newItem(): RankItem {
     const item = new RankItem()
     if (!this.isTeacherView) return item
-    item.on('click', this, () => this.select?.(item.id))
+    item.on('click', this, () => this.selectStudent?.(item.id))
     item.on('mouseover', this, this.point, ['pointer'])
     return item.on('mouseout', this, this.point, ['default'])
   }
@@ -149,7 +149,7 @@ export class Rank01 extends rank01UI {
 
   /** The rows swing in from the left, one after the other. */
   private enter(): void {
-    for (const [k, item] of [...this.items.values()].entries()) {
+    for (const [k, item] of [...this.rankItems.values()].entries()) {
       item.x = -300
       tweens.to<RankItem>(item, { x: 0 }, enterTime, { ease: ease.backOut, delay: k * enterPause })
     }
@@ -164,7 +164,7 @@ export class Rank01 extends rank01UI {
     const span = this.spanInView()
     if (span.join() === this.span.join()) return
     this.span = span
-    for (const item of [...this.items.values()]) {
+    for (const item of [...this.rankItems.values()]) {
       if (!isWithin(this.ranks.get(item.id) ?? 0, span)) this.release(item)
     }
     this.renewData()
