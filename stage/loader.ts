@@ -1,5 +1,6 @@
 import { ImageSource, Texture } from 'pixi.js'
 import { cutFrame, isAtlas } from './atlas.ts'
+import { takeBack, uploadSoon } from './picture/uploads.ts'
 import { readBytes, readJson } from './request.ts'
 import { dropSound, keepSound } from './sound/effects.ts'
 import { mapped, useVersionMap } from './versionMap.ts'
@@ -26,6 +27,8 @@ class Loader {
     await Promise.all(
       assets.map(async asset => {
         await this.settle(asset)
+        const picture = this.textures.get(typeof asset === 'string' ? asset : asset.url)
+        if (picture) uploadSoon(picture.source)
         progress?.(++settled / assets.length)
       }),
     )
@@ -51,7 +54,8 @@ class Loader {
   drop(path: string): void {
     dropSound(path)
     this.files.delete(path)
-    this.textures.get(path)?.source.unload()
+    const picture = this.textures.get(path)
+    if (picture) takeBack(picture.source)
     this.textures.delete(path)
   }
 
@@ -85,20 +89,15 @@ class Loader {
       const sheet = sheets[frame[0]]
       if (sheet) this.textures.set(path, cutFrame(sheet, frame))
     }
+    for (const sheet of sheets) if (sheet) uploadSoon(sheet.source)
     if (sheets.every(sheet => sheet)) this.atlases.add(url)
   }
 }
 
+/** Decoded beside the page's own work, and so at hand when it is first shown. */
 async function readPicture(address: string): Promise<Texture> {
-  const picture = new Image()
-  // Without the owner's leave a picture from elsewhere can't be drawn; the page's own needs none.
-  if (/^(https?:)?\/\//.test(address)) picture.crossOrigin = 'anonymous'
-  await new Promise((resolve, reject) => {
-    picture.onload = resolve
-    picture.onerror = () => reject(new Error(`${address} is no picture`))
-    picture.src = address
-  })
-  return new Texture({ source: new ImageSource({ resource: picture }) })
+  const resource = await createImageBitmap(new Blob([await readBytes(address)]))
+  return new Texture({ source: new ImageSource({ resource }) })
 }
 
 function typeOf(path: string): AssetType {

@@ -7,6 +7,7 @@ import { applyDrawingOrders } from './node/drawingOrder.ts'
 import { Sprite } from './node/sprite.ts'
 import './node/stillGroups.ts'
 import { Pace } from './pace.ts'
+import { uploadNext } from './picture/uploads.ts'
 import { Stats } from './stats.ts'
 import { timers } from './timers.ts'
 
@@ -119,6 +120,7 @@ class Stage extends Sprite {
       // A still screen keeps its picture and spares the battery.
       if (this.outdated || hasChanges(this.display.renderGroup)) renderer.render(this.display)
       this.outdated = this.lost = false
+      uploadNext(renderer)
       stats?.frame(now, performance.now() - begin)
     }
     requestAnimationFrame(frame)
