@@ -57,11 +57,11 @@ export class LevelUp extends LevelUpUI {
   }
 
   private showNextLevelInfo(): void {
-    const { missing } = titleProgress(this.originScore + this.scoreVariation)
+    const { remainingScore } = titleProgress(this.originScore + this.scoreVariation)
     const { scoreTips } = this
-    if (missing === 0) scoreTips.color = '#FFD700'
-    scoreTips.text = missing
-      ? getLang('距下一等级还差：【-x1-】分', { customize: [missing] })
+    if (remainingScore === 0) scoreTips.color = '#FFD700'
+    scoreTips.text = remainingScore
+      ? getLang('距下一等级还差：【-x1-】分', { customize: [remainingScore] })
       : getLang('已达到最高等级！')
     void this.fade(scoreTips, 1)
   }
