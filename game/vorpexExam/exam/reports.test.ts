@@ -75,7 +75,7 @@ test('the connection is cut again and again: the room has every answer once, and
   const query = `userId=2001&role=student&roomId=1021&token=${token}`
   const address = () => `${base.replace('http', 'ws')}/vorpex/web/socket/msg?${query}`
   const manager = new WebSocketManager({
-    ...{ address, showState() {}, hideState() {}, offerExit() {}, retryDelay: 5 },
+    ...{ address, showState() {}, hideState() {}, offerExit() {}, reconnectInterval: 5 },
   })
   await manager.connect(2001)
   if (!(await detail()).pkRoundId) await control('round', { roomId: '1021', action: 'create' })
