@@ -43,7 +43,8 @@ test('a connection that breaks again and again costs neither the start nor an an
   page,
   site,
 }) => {
-  const screen = await join(page, '三分钟挑战赛')
+  // A room of its own: the rounds that other tests have started go on for minutes.
+  const screen = await join(page, '五颗心闯关')
   const notice = '链接断开，正在尝试第1次重连...'
   const cut = async () => {
     const told = screen.find(notice)
@@ -55,14 +56,14 @@ test('a connection that breaks again and again costs neither the start nor an an
   await screen.seeGo(notice)
   await screen.tap('准备')
   for (const question of [1, 2, 3]) {
-    await screen.find(`看心算(${question}/15)`)
+    await screen.find(`看心算(${question}/12)`)
     await screen.seeGo(notice)
     await screen.tap('7')
     await screen.tap('确定')
     await cut()
   }
   const answers = async () => {
-    const { pkRoundPlayerVOList } = await roomDetail(page, site, 1001)
+    const { pkRoundPlayerVOList } = await roomDetail(page, site, 1002)
     const { results } = pkRoundPlayerVOList.find(({ uuserId }: { uuserId: number }) => uuserId === 2001)
     return JSON.parse(results).map(({ i }: { i: number }) => i)
   }
