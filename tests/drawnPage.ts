@@ -21,9 +21,18 @@ interface Node {
   toStage(point: { x: number; y: number }): { x: number; y: number }
 }
 
+interface WaitingRoom extends Node {
+  members: { id: number }[]
+  webSocketHandle(event: string, ...data: unknown[]): void
+}
+
+interface Exam extends Node {
+  view?: { resultRightNode: Node; resultWrongNode: Node }
+}
+
 declare global {
   /** What the classroom page publishes of itself, among others its present screen. */
-  var Lib: { page: { exam?: Node; readyRoom?: Node } } | undefined
+  var Lib: { page: { exam?: Exam; readyRoom?: WaitingRoom } } | undefined
 }
 
 interface Wanted {
@@ -79,15 +88,19 @@ export class DrawnPage {
     await (await this.frame()).waitForFunction(findShown, { what, isGone: true })
   }
 
-  /** Taps a button as soon as it stands still. */
-  async tap(label: string): Promise<void> {
+  /** Where a button is on the screen, once it stands still. */
+  async placeOf(label: string): Promise<{ x: number; y: number }> {
     let place = await this.find(label, true)
     for (let last: Shown | undefined; place.x !== last?.x || place.y !== last.y; ) {
       last = place
       place = await this.find(label, true)
     }
-    const { x, y } = place
     const { width, height } = this.page.viewportSize() ?? { width: 0, height: 0 }
-    await this.page.touchscreen.tap(x * width, y * height)
+    return { x: place.x * width, y: place.y * height }
+  }
+
+  async tap(label: string): Promise<void> {
+    const { x, y } = await this.placeOf(label)
+    await this.page.touchscreen.tap(x, y)
   }
 }

@@ -1,75 +1,20 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { type CDPSession, chromium } from 'playwright'
-import { build, preview } from 'vite'
-import type { Comparison } from '../stage/bench/scene.ts'
 import { prepareBrowser } from './browser.ts'
-import { chromiumPath } from './chromium.ts'
-import { nextFree, portSetting } from './ports.ts'
+import { buildAll } from './freshness.ts'
+import { stop } from './stop.ts'
 
-/** What the stage may cost, as a multiple of the same scene on the bare renderer. */
-const dearest = 1.25
-const screens = 1000
+/** What must stay fast and small; each prints its figures, and beside them the limits. */
+const benches: Record<string, () => Promise<{ run(): Promise<void> }>> = {
+  stage: () => import('./bench/stage.ts'),
+  room: () => import('./bench/room.ts'),
+  ranking: () => import('./bench/ranking.ts'),
+  answers: () => import('./bench/answers.ts'),
+  rounds: () => import('./bench/rounds.ts'),
+}
 
+const [wanted] = process.argv.slice(3)
+if (wanted && !Object.hasOwn(benches, wanted)) {
+  stop(`There is no bench "${wanted}", only ${Object.keys(benches).join(', ')}.`)
+}
 prepareBrowser()
-const folder = mkdtempSync(join(tmpdir(), 'bench-'))
-const site = { configFile: false, root: 'stage/bench', logLevel: 'warn' } as const
-await build({ ...site, build: { outDir: folder, target: 'es2022', emptyOutDir: true } })
-const port = await nextFree(portSetting('PORT', 8180))
-// Browsers tell the time exactly only to pages that nothing foreign can look into.
-const headers = {
-  'Cross-Origin-Opener-Policy': 'same-origin',
-  'Cross-Origin-Embedder-Policy': 'require-corp',
-}
-const place = { port, host: '127.0.0.1', headers }
-const server = await preview({ ...site, build: { outDir: folder }, preview: place })
-const browser = await chromium.launch({ executablePath: chromiumPath() })
-let passed = true
-try {
-  // Few pixels, since without a graphics card the filling of them would drown the rest.
-  const page = await browser.newPage({ viewport: { width: 480, height: 270 } })
-  page.on('pageerror', error => console.error(error))
-  await page.goto(`http://127.0.0.1:${port}/`)
-  await page.waitForFunction('window.bench')
-
-  console.log('Script time a frame, on the stage and on the bare renderer:')
-  for (const { name, stage, bare } of await page.evaluate<Comparison[]>('bench.compare()')) {
-    const ratio = stage / bare
-    report(
-      ratio <= dearest,
-      `${name}: ${stage.toFixed(2)} ms, ${bare.toFixed(2)} ms, ratio ${ratio.toFixed(2)}`,
-    )
-  }
-
-  const session = await page.context().newCDPSession(page)
-  await page.evaluate('bench.changeScreens(100)')
-  const before = await countObjects(session)
-  await page.evaluate(`bench.changeScreens(${screens})`)
-  const kept = (await countObjects(session)) - before
-  report(kept < screens, `${screens} screens made and destroyed: ${kept} objects kept`)
-} finally {
-  await browser.close()
-  await server.close()
-  rmSync(folder, { recursive: true, force: true })
-}
-process.exitCode = passed ? 0 : 1
-
-function report(good: boolean, line: string): void {
-  passed &&= good
-  console.log(`${good ? '  ok  ' : '  TOO MUCH  '}${line}`)
-}
-
-/** All objects that the page still holds; memory in bytes would rise and fall with the browser's own needs. */
-async function countObjects(session: CDPSession): Promise<number> {
-  const { result: prototype } = await session.send('Runtime.evaluate', { expression: 'Object.prototype' })
-  const { objects } = await session.send('Runtime.queryObjects', {
-    prototypeObjectId: prototype.objectId ?? '',
-  })
-  const { result: count } = await session.send('Runtime.callFunctionOn', {
-    objectId: objects.objectId,
-    functionDeclaration: 'function () { return this.length }',
-  })
-  await session.send('Runtime.releaseObject', { objectId: objects.objectId ?? '' })
-  return Number(count.value)
-}
+buildAll()
+for (const [name, load] of Object.entries(benches)) if (!wanted || name === wanted) await (await load()).run()

@@ -1,0 +1,62 @@
+import type { Page } from '@playwright/test'
+import { type ServiceOptions, startService } from '../service/main.ts'
+import { servePages } from '../tools/pages.ts'
+import { nextFree } from '../tools/ports.ts'
+
+/** A service and a server of the built pages. */
+export interface Site {
+  /** Of the pages, ending in "/". */
+  address: string
+  /** Of the service, ending in "/"; its control page is at `demo/`. */
+  service: string
+  demoPassword: string
+  close(): Promise<void>
+}
+
+/** Starts a site on the first free port from `firstPort` on. */
+export async function startSite(
+  firstPort: number,
+  options: Pick<ServiceOptions, 'pace' | 'rooms'> = {},
+): Promise<Site> {
+  const port = await nextFree(firstPort)
+  const address = `http://localhost:${port}`
+  const demoPassword = 'abacus'
+  const service = await startService({ port: 0, pageOrigins: [address], demoPassword, ...options })
+  const pages = await servePages(port, service.port)
+  return {
+    address: `${address}/`,
+    service: `http://127.0.0.1:${service.port}/`,
+    demoPassword,
+    async close() {
+      pages.close()
+      pages.closeAllConnections()
+      await service.close()
+    },
+  }
+}
+
+export async function signIn(page: Page, { service, demoPassword }: Site, name: string): Promise<string> {
+  const query = new URLSearchParams({ name, password: demoPassword })
+  const { token } = await (await page.request.get(`${service}login?${query}`)).json()
+  return token
+}
+
+/** As after a sign-in on a device whose user has agreed to the terms. */
+export async function signedIn(page: Page, site: Site, name = 'demo') {
+  const token = await signIn(page, site, name)
+  await page.context().addCookies([{ name: '_tv_token', value: token, url: site.address }])
+  await page.addInitScript(() => localStorage.setItem('termsAgreed', 'true'))
+}
+
+/** The room as the service tells it to a student. */
+export async function roomDetail(page: Page, site: Site, id: number, name = 'demo') {
+  const query = new URLSearchParams({ id: String(id), token: await signIn(page, site, name) })
+  const { payload } = await (
+    await page.request.get(`${site.service}vorpex/pkRoom/getPkRoomDetail?${query}`)
+  ).json()
+  return payload
+}
+
+/** What the service's control page does at the press of a button. */
+export const order = (page: Page, { service }: Site, what: string, form: Record<string, string> = {}) =>
+  page.request.post(`${service}demo/${what}`, { form })
