@@ -10,7 +10,7 @@ import { drawPlayer } from './slots.ts'
 const ownColor = '#ff0000'
 const cardColor = '#9e7b69'
 /** Milliseconds of the page's time for each card: those of a whole class at once would hold up the picture. */
-const cardTime = 8
+const cardTime = 10
 
 /** What each card shows, or is about to show. */
 const looks = new WeakMap<PlayerCardUI, string>()
