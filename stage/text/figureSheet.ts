@@ -2,7 +2,7 @@ import type { Texture } from 'pixi.js'
 import type { Rect } from '../node/geometry.ts'
 import { CanvasPicture } from './canvasPicture.ts'
 import { type FigureWidths, figureWidths } from './measure.ts'
-import { holdPen, write } from './pen.ts'
+import { write } from './pen.ts'
 import { fontOf, lineShare, type TextStyle } from './style.ts'
 
 /** Every figure of one style, written once side by side; a changed number then only picks others. */
@@ -56,9 +56,8 @@ function writeSheet(style: TextStyle, font: string, widths: FigureWidths, sharpn
     cells.set(figure, { x, y: 0, width: wide, height })
     x += wide
   }
-  const picture = new CanvasPicture()
-  picture.paint(x, height, pen => {
-    holdPen(pen, font)
+  const picture = new CanvasPicture(font)
+  picture.paint(font, x, height, pen => {
     for (const [figure, cell] of cells) {
       pen.setTransform(sharpness, 0, 0, sharpness, cell.x, 0)
       write(pen, { text: figure, x: margin, y: margin, width: 0 }, look)

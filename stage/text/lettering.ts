@@ -9,7 +9,7 @@ import { type PlacedLine, TextBlock } from './block.ts'
 import { CanvasPicture } from './canvasPicture.ts'
 import { type FigureSheet, figureSheet, figureTint, hasFigures } from './figureSheet.ts'
 import { arrivalOf, isFigures } from './measure.ts'
-import { holdPen, write } from './pen.ts'
+import { write } from './pen.ts'
 import { fontOf, type TextStyle } from './style.ts'
 
 /** A number that changed this often in one style is likely a clock or a score and goes on changing. */
@@ -175,9 +175,9 @@ export class Lettering extends Patches {
     const top = Math.floor(area.y * sharpness)
     const width = Math.ceil(area.width * sharpness) + 1
     const height = Math.ceil(area.height * sharpness) + 1
-    this.picture ??= new CanvasPicture()
-    this.picture.paint(width, height, pen => {
-      holdPen(pen, fontOf(style))
+    const font = fontOf(style)
+    this.picture ??= new CanvasPicture(font)
+    this.picture.paint(font, width, height, pen => {
       pen.setTransform(sharpness, 0, 0, sharpness, -left, -top)
       for (const line of lines) write(pen, line, style)
     })
