@@ -80,12 +80,14 @@ export class DrawnPage {
   /** Waits until a text, or the picture at a path, can be seen. */
   async find(what: string, isButton = false): Promise<Shown> {
     const found = await (await this.frame()).waitForFunction(findShown, { what, isButton })
-    const [first] = ((await found.jsonValue()) ?? []).slice(-1)
-    return first
+    const [last] = ((await found.jsonValue()) ?? []).slice(-1)
+    await found.dispose()
+    return last
   }
 
   async seeGo(what: string): Promise<void> {
-    await (await this.frame()).waitForFunction(findShown, { what, isGone: true })
+    const gone = await (await this.frame()).waitForFunction(findShown, { what, isGone: true })
+    await gone.dispose()
   }
 
   /** Where a button is on the screen, once it stands still. */

@@ -4,8 +4,8 @@ import { countObjects, frameContext } from './memory.ts'
 import { report } from './report.ts'
 
 const rounds = 50
-/** Objects that a round may leave behind, such as entries of lists that grow with the class's history. */
-const mostLeft = 20
+/** Objects that a round may leave behind: two messages to the shell wait for replies that never come. */
+const mostLeft = 10
 
 /** One round with a right or wrong answer, from the waiting room to the next one. */
 async function play({ page, screen, site }: Device): Promise<void> {
