@@ -62,6 +62,8 @@ export class RoundEnd {
   private readonly showRankEnd = (): void => {
     const { exam } = this
     exam.hideMaskTip()
+    // The keys would shine through between the results.
+    exam.viewNode.visible = false
     if (exam.hud?.clock) exam.hud.clock.visible = false
     const { width, height } = stage
     const shade = { width, height, bgColor: '#000000', alpha: 0.7, zOrder: 1000, mouseEnabled: true }

@@ -13,8 +13,8 @@ import { eventHandlers } from './serverEvents.ts'
 export interface SocketOptions {
   /** Where to connect; asked anew for each attempt. */
   address(userId: number | ''): string
-  /** Covers the page with a text, or uncovers it. */
-  showState(text: string): void
+  /** Covers the page with a text, which is the last word unless the page is busy connecting, or uncovers it. */
+  showState(text: string, isBusy: boolean): void
   hideState(): void
   /** There will be no further attempt: the student needs a way out. */
   offerExit(): void
@@ -108,7 +108,7 @@ export class WebSocketManager {
     const { showState, offerExit } = this.options
     if (typeof trouble === 'object') {
       const customize = [trouble.attempt]
-      showState(getLang('链接断开，正在尝试第【-x1-】次重连...', { customize }))
+      showState(getLang('链接断开，正在尝试第【-x1-】次重连...', { customize }), true)
       return
     }
     const texts = {
@@ -116,7 +116,7 @@ export class WebSocketManager {
       takenOver: '账号在其他地方登录',
       gaveUp: '网络链接异常，请退出重试',
     }
-    showState(getLang(texts[trouble]))
+    showState(getLang(texts[trouble]), false)
     offerExit()
   }
 }

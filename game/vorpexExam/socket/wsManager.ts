@@ -15,7 +15,7 @@ export const wsManager = new WebSocketManager({
       roomId: $_RANK.roomId,
       token: loginToken() || undefined,
     }),
-  showState: text => showLoadingBox({ text }),
+  showState: (text, isBusy) => showLoadingBox({ text, isBusy }),
   hideState: hideLoadingBox,
   offerExit: () => void GApi.post('showCloseBtn'),
 })

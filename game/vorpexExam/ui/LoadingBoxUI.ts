@@ -35,7 +35,7 @@ export const LoadingBoxUI = layout({
             text: '加载中...',
             fontSize: 60,
             color: '#ffffff',
-            bgColor: '#272626',
+            bgColor: '#16406b',
             align: 'center',
             valign: 'middle',
             mouseEnabled: true,

@@ -1,14 +1,27 @@
-import { stage } from '#stage'
+import { Sprite, stage, timers } from '#stage'
 import { getLang } from '../lang.ts'
 import { showOnTop } from '../Util/overlay.ts'
 import { LoadingBoxUI } from '../ui/LoadingBoxUI.ts'
 
 const boxName = 'page_LoadingBoxDialog'
 
+const beadColors = ['#ffb52e', '#3fae5a', '#4cb4e7']
+/** Milliseconds of a bead's way up and down, and how much later than its neighbour each sets out. */
+const hopTime = 900
+const hopDelay = 150
+
 class LoadingBoxDialog extends LoadingBoxUI {
+  /** They hop one after the other, so that a child sees that something is going on. */
+  readonly beads = beadColors.map((color, i) => {
+    const bead = this.mainBox.addChild(new Sprite())
+    bead.draw.circle(0, 0, 24, color)
+    return Object.assign(bead, { centerX: (i - 1) * 80 })
+  })
+
   constructor() {
     super()
     this.name = boxName
+    timers.everyTick(this, this.hop)
     this.tipLabel.text = getLang('加载中...')
     this.fit()
     stage.on('resize', this, this.fit)
@@ -19,6 +32,13 @@ class LoadingBoxDialog extends LoadingBoxUI {
     super.destroy()
   }
 
+  private hop(): void {
+    for (const [i, bead] of this.beads.entries()) {
+      const share = ((timers.now() - i * hopDelay) % hopTime) / hopTime
+      bead.y = stage.height / 2 - 150 - 40 * Math.max(0, Math.sin(2 * Math.PI * share))
+    }
+  }
+
   private fit(): void {
     const { width, height } = stage
     for (const node of [this, this.mainBox, this.bgmask]) Object.assign(node, { width, height })
@@ -27,9 +47,10 @@ class LoadingBoxDialog extends LoadingBoxUI {
 
 const shown = () => stage.child<LoadingBoxDialog>(boxName)
 
-/** Covers the page with a text; while it is covered, only the text changes. */
-export function showLoadingBox({ text }: { text?: string } = {}): void {
+/** Covers the page with a text, and with moving beads unless nothing more will happen; both may change later. */
+export function showLoadingBox({ text, isBusy = true }: { text?: string; isBusy?: boolean } = {}): void {
   const box = shown() ?? showOnTop(new LoadingBoxDialog())
+  for (const bead of box.beads) bead.visible = isBusy
   if (text) box.tipLabel.text = text
 }
 
