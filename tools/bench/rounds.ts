@@ -4,8 +4,8 @@ import { countObjects, frameContext } from './memory.ts'
 import { report } from './report.ts'
 
 const rounds = 50
-/** Objects that a round may leave behind: two messages to the shell wait for replies that never come. */
-const mostLeft = 10
+/** Share of the objects there were: pools still fill up a little after the second round. */
+const mostKept = 0.05
 
 /** One round with a right or wrong answer, from the waiting room to the next one. */
 async function play({ page, screen, site }: Device): Promise<void> {
@@ -32,5 +32,5 @@ export const run = () =>
     for (let i = 2; i < rounds; i++) await play(device)
     const kept = (await countObjects(session, context)) - before
     console.log(`${rounds} rounds on one page:`)
-    report(kept < rounds * mostLeft, `${kept} objects more than the ${before} after the second round`)
+    report(kept <= before * mostKept, `${kept} objects more than the ${before} after the second round`)
   })
