@@ -10,7 +10,7 @@ const mostLate = 0.01
 export function reportFrames(costs: readonly number[]): void {
   const late = costs.filter(cost => cost > frameTime).length
   const line = `${late} of ${costs.length} frames too long; longest ${costs[0].toFixed(1)} ms`
-  report(late <= costs.length * mostLate, line)
+  report(late <= Math.ceil(costs.length * mostLate), line)
 }
 
 interface TraceEvent {

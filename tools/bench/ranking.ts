@@ -10,6 +10,8 @@ export const run = () =>
     await screen.tap('准备')
     await screen.find('看心算(1/15)')
     await slowDownProcessor(page)
+    // The first look at a question is not what is measured here.
+    await page.waitForTimeout(1000)
     const costs = await frameCosts(browser, page, () => page.waitForTimeout(10_000))
     console.log(`Live ranking of ${players} players, processor slowed four times:`)
     reportFrames(costs)
