@@ -9,7 +9,7 @@ import { classroomEntries } from './classroom/entries.ts'
 import { SchoolClass } from './classroom/schoolClass.ts'
 import { type Clock, systemClock } from './clock.ts'
 import { controlEntries } from './control/entries.ts'
-import { accounts, isSimulated } from './data/people.ts'
+import { accounts, isSimulated, usualDemoPassword } from './data/people.ts'
 import { rooms as usualRooms } from './data/rooms.ts'
 import { findFile } from './files.ts'
 import { Faults } from './http/faults.ts'
@@ -90,7 +90,7 @@ export async function startService(options: ServiceOptions): Promise<Service> {
 }
 
 if (import.meta.url === pathToFileURL(process.argv[1] ?? '').href) {
-  const demoPassword = process.env.DEMO_PASSWORD || 'abacus'
+  const demoPassword = process.env.DEMO_PASSWORD || usualDemoPassword
   const pageOrigins = ['localhost', '127.0.0.1'].map(host => `http://${host}:${process.env.PORT || 8080}`)
   const { port } = await startService({
     port: Number(process.env.SERVICE_PORT) || 8090,

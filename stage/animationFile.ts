@@ -1,7 +1,8 @@
 import type { Texture } from 'pixi.js'
+import { isRecord } from '#common/read'
 import type { AnimationFile, AnimationKey } from './animationFormat.ts'
 import { loader } from './loader.ts'
-import { isRecord, parseJson } from './request.ts'
+import { parseJson } from './request.ts'
 
 /** What one frame shows. */
 export type Frame = AnimationKey & { texture: Texture | undefined }

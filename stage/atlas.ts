@@ -1,5 +1,5 @@
 import { Rectangle, Texture } from 'pixi.js'
-import { isRecord } from './request.ts'
+import { isRecord } from '#common/read'
 
 type Frame = [
   sheet: number,

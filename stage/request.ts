@@ -26,7 +26,3 @@ export async function readJson(address: string): Promise<unknown> {
 export function parseJson(bytes: ArrayBuffer): unknown {
   return JSON.parse(new TextDecoder().decode(bytes))
 }
-
-export function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
-}

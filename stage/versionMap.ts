@@ -1,4 +1,5 @@
-import { isRecord, readJson } from './request.ts'
+import { isRecord } from '#common/read'
+import { readJson } from './request.ts'
 
 /** Plain path → path of the file as it was built last, so that browsers may keep files for good. */
 const versions = new Map<string, string>()

@@ -7,8 +7,8 @@ export const test = base.extend<object, { pace: Partial<Pace>; site: Site }>({
   /** How fast teacher and classmates are, where the usual pace doesn't fit. */
   pace: [{}, { scope: 'worker', option: true }],
   site: [
-    async ({ pace }, use, { parallelIndex }) => {
-      const site = await startSite(8500 + parallelIndex * 10, { pace })
+    async ({ pace }, use) => {
+      const site = await startSite({ pace })
       await use(site)
       await site.close()
     },

@@ -1,7 +1,8 @@
+import type { AddressInfo } from 'node:net'
 import type { Page } from '@playwright/test'
+import { usualDemoPassword } from '../service/data/people.ts'
 import { type ServiceOptions, startService } from '../service/main.ts'
-import { servePages } from '../tools/pages.ts'
-import { nextFree } from '../tools/ports.ts'
+import { answerPages, listenLocally } from '../tools/pages.ts'
 
 /** A service and a server of the built pages. */
 export interface Site {
@@ -13,16 +14,13 @@ export interface Site {
   close(): Promise<void>
 }
 
-/** Starts a site on the first free port from `firstPort` on. */
-export async function startSite(
-  firstPort: number,
-  options: Pick<ServiceOptions, 'pace' | 'rooms'> = {},
-): Promise<Site> {
-  const port = await nextFree(firstPort)
-  const address = `http://localhost:${port}`
-  const demoPassword = 'abacus'
+/** Starts a site on free ports. */
+export async function startSite(options: Pick<ServiceOptions, 'pace' | 'rooms'> = {}): Promise<Site> {
+  const pages = await listenLocally(0)
+  const address = `http://localhost:${(pages.address() as AddressInfo).port}`
+  const demoPassword = usualDemoPassword
   const service = await startService({ port: 0, pageOrigins: [address], demoPassword, ...options })
-  const pages = await servePages(port, service.port)
+  pages.on('request', answerPages(service.port))
   return {
     address: `${address}/`,
     service: `http://127.0.0.1:${service.port}/`,

@@ -1,3 +1,3 @@
-import { buildAll } from './freshness.ts'
+import { buildPages } from './freshness.ts'
 
-buildAll()
+buildPages()

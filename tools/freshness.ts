@@ -20,25 +20,42 @@ const assets: Step = {
   script: ['tools/run.mjs', 'art'],
 }
 
+const pageSources = [
+  ...['common', 'shell', 'game', 'stage', 'phone', 'index.html', 'blank.html'],
+  ...['vite.config.ts', 'tools/pageSettings.ts', 'tools/release.ts', 'package-lock.json'],
+]
+const viteBuild = ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn']
+
 const pages: Step = {
   what: 'pages',
   result: 'dist/index.html',
   stamp: 'build/pages.stamp',
-  sources: [
-    ...['shell', 'game', 'stage', 'phone', 'index.html', 'blank.html'],
-    ...['vite.config.ts', 'tools/pageSettings.ts', 'tools/release.ts', 'package-lock.json', assets.stamp],
-  ],
-  script: ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn'],
+  sources: [...pageSources, assets.stamp],
+  script: viteBuild,
+}
+
+const workbench: Step = {
+  what: 'workbench',
+  result: 'build/workbench',
+  stamp: 'build/workbench.stamp',
+  sources: [...pageSources, 'workbench', 'tools/workbench.config.ts'],
+  script: [...viteBuild, '--config', 'tools/workbench.config.ts'],
 }
 
 export function buildAssets(): void {
   build(assets)
 }
 
-/** Builds what is out of date, and says so. */
-export function buildAll(): void {
+/** What a release holds. */
+export function buildPages(): void {
   build(assets)
   build(pages)
+}
+
+/** Builds what is out of date, and says so. */
+export function buildAll(): void {
+  buildPages()
+  build(workbench)
 }
 
 function build({ what, result, stamp, sources, script }: Step): void {

@@ -1,5 +1,5 @@
 import type { Connect, Plugin } from 'vite'
-import { localSettings } from '../shell/core/settings.ts'
+import { localSettings } from '../common/settings.ts'
 
 /** Answers `settings.js`, which every page loads before its own code, and leaves all else to the next. */
 export function answerSettings(servicePort: number | string): Connect.NextHandleFunction {

@@ -1,16 +1,24 @@
-import { createServer, type Server } from 'node:http'
+import { createServer, type RequestListener, type Server } from 'node:http'
 import sirv from 'sirv'
 import { answerSettings } from './pageSettings.ts'
 
-/** Serves the built pages to this machine alone. */
-export async function servePages(port: number, servicePort: number): Promise<Server> {
+/** Answers with the built pages, and the workbench beside them. */
+export function answerPages(servicePort: number): RequestListener {
   const settings = answerSettings(servicePort)
-  const files = sirv('dist', { dev: true, etag: true })
-  const server = createServer((request, response) => {
-    settings(request, response, () => files(request, response))
-  })
+  const [files, workbench] = ['dist', 'build/workbench'].map(folder =>
+    sirv(folder, { dev: true, etag: true }),
+  )
+  return (request, response) =>
+    settings(request, response, () => files(request, response, () => workbench(request, response)))
+}
+
+/** Listens to this machine alone; port 0 takes a free one. */
+export function listenLocally(port: number, server = createServer()): Promise<Server> {
   return new Promise((resolve, reject) => {
     server.once('error', reject)
     server.listen(port, '127.0.0.1', () => resolve(server))
   })
 }
+
+export const servePages = (port: number, servicePort: number): Promise<Server> =>
+  listenLocally(port, createServer(answerPages(servicePort)))

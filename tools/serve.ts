@@ -1,3 +1,4 @@
+import { usualDemoPassword } from '../service/data/people.ts'
 import { startService } from '../service/main.ts'
 import { isFree, nextFree, portSetting } from './ports.ts'
 import { stop } from './stop.ts'
@@ -25,13 +26,14 @@ export async function serve(
   { pages, service }: Ports,
   servePages: (port: number, servicePort: number) => Promise<unknown>,
 ): Promise<void> {
-  const demoPassword = process.env.DEMO_PASSWORD || 'abacus'
+  const demoPassword = process.env.DEMO_PASSWORD || usualDemoPassword
   const pageOrigins = ['localhost', '127.0.0.1'].map(host => `http://${host}:${pages}`)
   await startService({ port: service, pageOrigins, demoPassword })
   await servePages(pages, service)
   console.log(`
   The pages:     http://localhost:${pages}/
   Sign in as:    demo, password ${demoPassword}
+  Every screen:  http://localhost:${pages}/workbench/
   Codes, rooms:  http://127.0.0.1:${service}/demo/
   To stop:       Ctrl+C
 `)

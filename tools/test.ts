@@ -5,3 +5,4 @@ import { checks, runAll } from './steps.ts'
 prepareBrowser()
 buildAll()
 runAll([...checks, ['Rules and drawing', 'vitest', 'run'], ['End to end', 'playwright', 'test']])
+await import('./tour.ts')

@@ -1,4 +1,4 @@
-import { isRecord, numberOf, textOf } from '#shell/http/reply'
+import { isRecord, numberOf, textOf } from '#common/read'
 import { stage } from '#stage'
 import { SApi } from './SApi/SApi.ts'
 import { screens } from './screens.ts'

@@ -1,6 +1,6 @@
-import { textOf } from '#shell/http/reply'
-import { loadLanguage } from '#shell/lang/index'
-import { randomInt } from '#shell/lib/numbers'
+import { loadLanguage } from '#common/lang/index'
+import { randomInt } from '#common/numbers'
+import { textOf } from '#common/read'
 import { loader, startStage, timers } from '#stage'
 import { audio } from '#stage/sound'
 import { Exam } from './exam/Exam.ts'
@@ -8,20 +8,21 @@ import { openFirstScreen } from './firstScreen.ts'
 import { GApi } from './GApi/GApi.ts'
 import { methods } from './GApi/methods.ts'
 import { Game, game } from './Game.ts'
+import { Lib } from './Lib.ts'
 import { FONT_TYPE } from './lang.ts'
 import { examAssets, firstPictures } from './Resource.ts'
 import { ReadyRoom } from './room/ReadyRoom.ts'
 import { SApi } from './SApi/SApi.ts'
 import { screens } from './screens.ts'
 import { $_gameInfo } from './socket/castle.ts'
-import { wsManager } from './socket/wsManager.ts'
+import { connectionNotice, wsManager } from './socket/wsManager.ts'
 import { $_configs, $_GAME, $_GET } from './state/address.ts'
 import { $_RANK, $_USER, ReceiveParam, StudentList, StudentRankList } from './state/round.ts'
 import { SpeedConfig } from './state/speedConfig.ts'
 import { $_color } from './state/theme.ts'
-import { Lib } from './Util/Lib.ts'
 import { Util } from './Util/Util.ts'
 import * as ui from './ui/index.ts'
+import { hideLoadingBox, showLoadingBox } from './widgets/LoadingBoxDialog.ts'
 
 /** The page's objects, for whoever looks into the running page. */
 Object.assign(window, {
@@ -31,6 +32,8 @@ Object.assign(window, {
 
 screens.readyRoom = (param, reason) => new ReadyRoom(param, reason)
 screens.exam = (param, options) => new Exam(param, options)
+connectionNotice.show = (text, isBusy) => showLoadingBox({ text, isBusy })
+connectionNotice.hide = hideLoadingBox
 
 /** On a developer's machine the address may ask for a coarser picture. */
 function renderScale(): number {
@@ -78,4 +81,5 @@ async function start(): Promise<void> {
   if (import.meta.env.DEV && window.parent === window) openFirstScreen(undefined)
 }
 
-start().catch(Util.catchError)
+/** Done when the page has told its host that it is loaded. */
+export const started = start().catch(Util.catchError)

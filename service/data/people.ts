@@ -80,3 +80,6 @@ export const schoolClass = {
     ...classmateRows.map(([, credit], index): [number, number] => [firstSimulated + index, credit]),
   ]),
 }
+
+/** Of all demo accounts, unless `DEMO_PASSWORD` names another. */
+export const usualDemoPassword = 'abacus'

@@ -1,3 +1,4 @@
+import { isRecord } from '#common/read'
 import { Refused } from '../refused.ts'
 import type { Line } from './lines.ts'
 import type { Room } from './room.ts'
@@ -7,9 +8,6 @@ import { type Answer, everySound } from './types.ts'
 export type Payload = Readonly<Record<string, unknown>>
 
 type Request = (room: Room, line: Line, payload: Payload) => void
-
-export const isRecord = (value: unknown): value is Payload =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 const forStudent =
   (request: Request): Request =>

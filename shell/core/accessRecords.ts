@@ -1,6 +1,6 @@
 import type { RouteLocationNormalized } from 'vue-router'
+import { log } from '#common/log'
 import { app } from './app.ts'
-import { log } from './lib/log.ts'
 import { describeDevice, deviceUuid } from './native/device.ts'
 import { router } from './router.ts'
 import type { VersionEvent, VersionInfo } from './start/versionInfo.ts'

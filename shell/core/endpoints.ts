@@ -1,4 +1,4 @@
-import { settings } from './settings.ts'
+import { settings } from '#common/settings'
 
 const { main, second, overseas, login, web } = settings.service
 

@@ -1,5 +1,5 @@
 import type { RouteLocationRaw, Router } from 'vue-router'
-import { log } from './lib/log.ts'
+import { log } from '#common/log'
 
 /** The way in which every screen and service navigates: each step tells how it came about. */
 class Navigation {

@@ -3,7 +3,7 @@ import type { Language } from 'element-plus/es/locale/index.mjs'
 import en from 'element-plus/es/locale/lang/en.mjs'
 import zhCn from 'element-plus/es/locale/lang/zh-cn.mjs'
 import { type App, shallowReactive } from 'vue'
-import { loadLanguage } from './lang/index.ts'
+import { loadLanguage } from '#common/lang/index'
 import type { LangCode } from './store/index.ts'
 
 /** The widget kit's own words, such as those on the buttons of its boxes. */

@@ -1,8 +1,8 @@
+import { isRecord } from '#common/read'
+import { persistentData } from '#common/storage'
 import { Api } from './api/index.ts'
 import { app } from './app.ts'
-import { isRecord } from './http/reply.ts'
 import { router } from './router.ts'
-import { persistentData } from './sharedStorage.ts'
 import { type Standard, useUser, useUserUses } from './store/index.ts'
 
 /** Where a student's choice is kept: in the cloud, and on the device. */

@@ -1,5 +1,5 @@
 import { onBeforeUnmount } from 'vue'
-import { log } from './lib/log.ts'
+import { log } from '#common/log'
 
 /** Between two attempts. */
 const pause = 5000

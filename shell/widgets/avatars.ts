@@ -1,4 +1,4 @@
-import { settings } from '../core/settings.ts'
+import { settings } from '#common/settings'
 
 /** The portraits that a student can choose from, by number; the first is everybody's at the start. */
 export const presetAvatars = [1, 2, 3, 4, 5, 6, 7].map(

@@ -1,4 +1,4 @@
-import { settings } from '../core/settings.ts'
+import { settings } from '#common/settings'
 
 /** The agreements between the student and the service. */
 export const legalPages = {

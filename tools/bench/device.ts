@@ -4,7 +4,6 @@ import type { Pace } from '../../service/pace.ts'
 import { DrawnPage } from '../../tests/drawnPage.ts'
 import { type Site, signedIn, startSite } from '../../tests/site.ts'
 import { chromiumPath } from '../chromium.ts'
-import { portSetting } from '../ports.ts'
 
 /** A student's phone, signed in, and the site that it speaks to. */
 export interface Device {
@@ -26,7 +25,7 @@ export async function withDevice(
   use: (device: Device) => Promise<void>,
 ): Promise<void> {
   const members = [student, ...Array.from({ length: players - 1 }, (_, i) => firstClassmate + i)]
-  const site = await startSite(portSetting('PORT', 8180), { pace, rooms: [{ ...rooms[0], members }] })
+  const site = await startSite({ pace, rooms: [{ ...rooms[0], members }] })
   const args = ['--autoplay-policy=no-user-gesture-required']
   const browser = await chromium.launch({ executablePath: chromiumPath(), args })
   try {

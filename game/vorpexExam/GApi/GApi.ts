@@ -1,5 +1,5 @@
-import { type GameApiMessage, MessageLine } from '#shell/gameBridge/line'
-import { log } from '#shell/lib/log'
+import { type GameApiMessage, MessageLine } from '#common/bridge/line'
+import { log } from '#common/log'
 
 /** Does what the shell asks for, and replies when it is due; some requests get no reply. */
 export type Method = (param: unknown, reply: (result?: unknown) => void) => void

@@ -1,4 +1,4 @@
-import { log } from '#shell/lib/log'
+import { log } from '#common/log'
 import { Sound } from '#stage/sound'
 import { Game } from '../Game.ts'
 import { getLang } from '../lang.ts'

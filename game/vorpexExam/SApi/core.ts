@@ -1,7 +1,7 @@
-import { type ApiReply, isRecord, textOf } from '#shell/http/reply'
-import { cookie } from '#shell/lib/cookie'
-import { log } from '#shell/lib/log'
-import { encoded, stringify } from '#shell/lib/url'
+import { cookie } from '#common/cookie'
+import { log } from '#common/log'
+import { type ApiReply, isRecord, textOf } from '#common/read'
+import { encoded, stringify } from '#common/url'
 import { getLang } from '../lang.ts'
 import { $_configs } from '../state/address.ts'
 

@@ -1,4 +1,4 @@
-import { isRecord, listOf, numberOf, textOf } from '#shell/http/reply'
+import { isRecord, listOf, numberOf, textOf } from '#common/read'
 import { type RoundStatus, readRoundStatus } from '../state/round.ts'
 
 /** A member of the room. */

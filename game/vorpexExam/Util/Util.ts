@@ -1,6 +1,6 @@
-import { isRecord, numberOf, textOf } from '#shell/http/reply'
-import { log } from '#shell/lib/log'
-import { randomInt, thousandBitSeparator } from '#shell/lib/numbers'
+import { log } from '#common/log'
+import { randomInt, thousandBitSeparator } from '#common/numbers'
+import { isRecord, numberOf, textOf } from '#common/read'
 import { GApi } from '../GApi/GApi.ts'
 import { $_GET } from '../state/address.ts'
 

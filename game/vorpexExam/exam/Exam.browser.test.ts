@@ -1,18 +1,18 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { sessionData } from '#shell/sharedStorage'
+import { sessionData } from '#common/storage'
 import { Label, stage, startStage } from '#stage'
 import { holdTime } from '#stage/testing'
 import { GApi } from '../GApi/GApi.ts'
+import type { ExamHost, TemplateSetting, ViewStartOptions } from '../model/contract.ts'
 import { type RoundPlayer, readRoomDetail } from '../SApi/roomDetail.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { screens } from '../screens.ts'
 import { $_GET } from '../state/address.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
 import { page } from '../Util/page.ts'
-import type { ExamHost, TemplateSetting, ViewStartOptions } from './contract.ts'
+import { AnswerReports } from './answers/reports.ts'
 import { Exam } from './Exam.ts'
-import type { MaskTip } from './MaskTip.ts'
-import { AnswerReports } from './reports.ts'
+import type { MaskTip } from './widgets/MaskTip.ts'
 
 /** Shows the question as it is, and answers when it is told to. */
 const { StandIn } = await vi.hoisted(async () => {

@@ -1,7 +1,15 @@
-import { isRecord } from '#shell/http/reply'
-import { sessionData } from '#shell/sharedStorage'
+import { isRecord } from '#common/read'
+import { sessionData } from '#common/storage'
 import { Animation, type Label, type Sprite, stage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
+import type {
+  AnswerEntry,
+  ExamHost,
+  ExamQuestion,
+  ExamReply,
+  QuestionView,
+  TemplateSetting,
+} from '../model/contract.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { type ExamOptions, screens } from '../screens.ts'
 import type { RoomEventName, RoomEvents } from '../socket/roomEvents.ts'
@@ -17,32 +25,24 @@ import {
 import { $_color } from '../state/theme.ts'
 import { type ExamPage, page } from '../Util/page.ts'
 import { examUI } from '../ui/exam.ts'
+import { setLabelColor } from '../views/frame/theming.ts'
 import { questionViews } from '../views/index.ts'
-import { answer } from './answering.ts'
-import type {
-  AnswerEntry,
-  ExamHost,
-  ExamQuestion,
-  ExamReply,
-  QuestionView,
-  TemplateSetting,
-} from './contract.ts'
-import { enterRound } from './entry.ts'
-import { labelTextAction } from './hintLabel.ts'
-import { Hud } from './hud.ts'
-import { MaskTip, type MaskTipOptions } from './MaskTip.ts'
-import { addQuestions, firstQuestions } from './paper.ts'
-import { PreviewMode } from './previewMode.ts'
-import { QuestionFlow } from './questionFlow.ts'
-import { QuestionTimer } from './questionTimer.ts'
-import { bookedAnswers } from './reconnection.ts'
-import { AnswerReports } from './reports.ts'
-import { roomEvents } from './roomEvents.ts'
-import { RoundEnd } from './roundEnd.ts'
+import { answer } from './answers/answering.ts'
+import { AnswerReports } from './answers/reports.ts'
+import { labelTextAction } from './flow/hintLabel.ts'
+import { QuestionFlow } from './flow/questionFlow.ts'
+import { QuestionTimer } from './flow/questionTimer.ts'
+import { templateInfos, titleText } from './flow/titles.ts'
+import { addQuestions, firstQuestions } from './questions/paper.ts'
+import { enterRound } from './round/entry.ts'
+import { Hud } from './round/hud.ts'
+import { bookedAnswers } from './round/reconnection.ts'
+import { roomEvents } from './round/roomEvents.ts'
+import { RoundEnd } from './round/roundEnd.ts'
 import { Sounds } from './sounds.ts'
-import { TeachMode } from './teachMode.ts'
-import { setLabelColor } from './theming.ts'
-import { templateInfos, titleText } from './titles.ts'
+import { PreviewMode } from './teacher/previewMode.ts'
+import { TeachMode } from './teacher/teachMode.ts'
+import { MaskTip, type MaskTipOptions } from './widgets/MaskTip.ts'
 import { Notice } from './widgets/Notice.ts'
 
 function robot(source: string): Animation {

@@ -1,6 +1,6 @@
 import { Sound } from '#stage/sound'
+import type { ExamSounds } from '../model/contract.ts'
 import { type SoundKey, soundAddress } from '../Resource.ts'
-import type { ExamSounds } from './contract.ts'
 
 /** The sounds of one exam. They load at once, so that the first verdict is heard in time. */
 export class Sounds implements ExamSounds {

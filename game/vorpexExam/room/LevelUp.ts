@@ -1,4 +1,4 @@
-import { getLevelColor, getLevelName, titleProgress } from '#shell/titles'
+import { getLevelColor, getLevelName, titleProgress } from '#common/titles'
 import { tweens } from '#stage'
 import { getLang } from '../lang.ts'
 import { pause } from '../Util/pause.ts'

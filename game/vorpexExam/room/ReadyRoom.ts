@@ -1,4 +1,4 @@
-import { log } from '#shell/lib/log'
+import { log } from '#common/log'
 import { type Sprite, stage, timers } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { game } from '../Game.ts'

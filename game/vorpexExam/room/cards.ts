@@ -1,4 +1,4 @@
-import { getLevelColor, getLevelName } from '#shell/titles'
+import { getLevelColor, getLevelName } from '#common/titles'
 import { ease, timers, tweens } from '#stage'
 import { getLang } from '../lang.ts'
 import { $_USER } from '../state/round.ts'

@@ -1,4 +1,4 @@
-import { scoreTitleForUser as titles } from '#shell/titles'
+import { scoreTitleForUser as titles } from '#common/titles'
 
 /** The bar from title to title, when it is full. */
 export const barWidthMax = 650

@@ -2,7 +2,7 @@ import type { Image, Label } from '#stage'
 import { getLang } from '../lang.ts'
 import type { OverflowRowUI, PlayerCardUI, PlayerRowUI } from '../ui/players.ts'
 import { showFace } from '../widgets/face.ts'
-import { qucikAdapterFontSize } from './fitting.ts'
+import { qucikAdapterFontSize } from '../widgets/fitting.ts'
 import type { RoomMember } from './members.ts'
 
 /** Shows the players who have no place of their own: the first three, and how many of all are there. */

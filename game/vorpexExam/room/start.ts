@@ -1,4 +1,4 @@
-import { log } from '#shell/lib/log'
+import { log } from '#common/log'
 import { stage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { type Duel, loadDuel } from '../Resource.ts'

@@ -1,5 +1,5 @@
-import { isRecord, numberOf } from '#shell/http/reply'
-import { log } from '#shell/lib/log'
+import { log } from '#common/log'
+import { isRecord, numberOf } from '#common/read'
 import { getLang } from '../lang.ts'
 import { $_RANK } from '../state/round.ts'
 import { TimeCalibration } from '../state/serverTime.ts'

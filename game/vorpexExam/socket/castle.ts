@@ -1,5 +1,5 @@
-import { isRecord, listOf, numberOf, textOf } from '#shell/http/reply'
-import { log } from '#shell/lib/log'
+import { log } from '#common/log'
+import { isRecord, listOf, numberOf, textOf } from '#common/read'
 import { $_RANK } from '../state/round.ts'
 
 type Fields = Readonly<Record<string, unknown>>

@@ -1,4 +1,4 @@
-import { log } from '#shell/lib/log'
+import { log } from '#common/log'
 
 /** Why a page has no connection: the next attempt is due, or there will be none. */
 export type Trouble = { attempt: number } | 'notInRoom' | 'takenOver' | 'gaveUp'

@@ -1,4 +1,4 @@
-import { log } from '#shell/lib/log'
+import { log } from '#common/log'
 
 /** What the service sends: news of the room, or the reply to the request with the same `msgNo`. */
 export interface RoomSocketEvent {

@@ -1,4 +1,4 @@
-import { isRecord, listOf, numberOf, textOf } from '#shell/http/reply'
+import { isRecord, listOf, numberOf, textOf } from '#common/read'
 import { GApi } from '../GApi/GApi.ts'
 import { $_RANK, readQuestionBlocks } from '../state/round.ts'
 import { readMusicSettings } from '../state/settings.ts'

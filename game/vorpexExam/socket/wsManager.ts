@@ -1,10 +1,12 @@
-import { stringify } from '#shell/lib/url'
+import { stringify } from '#common/url'
 import { GApi } from '../GApi/GApi.ts'
 import { loginToken } from '../SApi/core.ts'
 import { $_configs, $_GET } from '../state/address.ts'
 import { $_RANK } from '../state/round.ts'
-import { hideLoadingBox, showLoadingBox } from '../widgets/LoadingBoxDialog.ts'
 import { WebSocketManager } from './WebSocketManager.ts'
+
+/** What tells the student how the connection stands; the page's start fills it in. */
+export const connectionNotice = { show(_text: string, _isBusy: boolean): void {}, hide(): void {} }
 
 /** The page's one connection to its room. */
 export const wsManager = new WebSocketManager({
@@ -15,7 +17,7 @@ export const wsManager = new WebSocketManager({
       roomId: $_RANK.roomId,
       token: loginToken() || undefined,
     }),
-  showState: (text, isBusy) => showLoadingBox({ text, isBusy }),
-  hideState: hideLoadingBox,
+  showState: (text, isBusy) => connectionNotice.show(text, isBusy),
+  hideState: () => connectionNotice.hide(),
   offerExit: () => void GApi.post('showCloseBtn'),
 })

@@ -1,4 +1,4 @@
-import { settings } from '#shell/settings'
+import { settings } from '#common/settings'
 
 /** The keys of a page address, each with its text as it stands there. */
 export function readAddress(search: string): Readonly<Record<string, string | undefined>> {

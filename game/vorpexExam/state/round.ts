@@ -1,5 +1,5 @@
-import { isRecord } from '#shell/http/reply'
-import type { ExamQuestion, TemplateSetting } from '../exam/contract.ts'
+import { isRecord } from '#common/read'
+import type { ExamQuestion, TemplateSetting } from '../model/contract.ts'
 import { $_GET } from './address.ts'
 import { type GameSettings, type MusicSettings, parseJson } from './settings.ts'
 

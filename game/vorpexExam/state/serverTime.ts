@@ -1,4 +1,4 @@
-import { log } from '#shell/lib/log'
+import { log } from '#common/log'
 import { $_RANK } from './round.ts'
 
 /** A network that holds a message back for so long makes the clocks jump. */

@@ -1,4 +1,4 @@
-import { isRecord, listOf, numberOf, textOf } from '#shell/http/reply'
+import { isRecord, listOf, numberOf, textOf } from '#common/read'
 
 /** A round played in levels, each with its own kinds of questions and mostly its own time. */
 export interface LevelSettings {

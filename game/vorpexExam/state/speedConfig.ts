@@ -1,5 +1,5 @@
-import { isRecord, listOf, numberOf, textOf } from '#shell/http/reply'
-import { log } from '#shell/lib/log'
+import { log } from '#common/log'
+import { isRecord, listOf, numberOf, textOf } from '#common/read'
 
 interface SpeedGear<Value, Value2 = undefined> {
   title: string

@@ -1,4 +1,4 @@
-import { templateNames } from '../exam/contract.ts'
+import { templateNames } from '../model/contract.ts'
 
 const unspoken = ['table', 'formulaOpt']
 

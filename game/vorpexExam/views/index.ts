@@ -1,4 +1,4 @@
-import type { QuestionViewClass, TemplateId } from '../exam/contract.ts'
+import type { QuestionViewClass, TemplateId } from '../model/contract.ts'
 import { Watch } from './watch/Watch.ts'
 
 /** The view of each kind of question; the exam says so on screen when a kind has none. */

@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import { Animation, Label } from '#stage'
-import type { AnswerEntry, ExamHost, ExamQuestion, QuestionView, TemplateSetting } from '../exam/contract.ts'
 import { Sounds } from '../exam/sounds.ts'
+import type { AnswerEntry, ExamHost, ExamQuestion, QuestionView, TemplateSetting } from '../model/contract.ts'
 
 const setting: TemplateSetting = { group: 'watch', id: 'watch' }
 

@@ -1,7 +1,7 @@
+import { textOf } from '#common/read'
 import { app } from '../app.ts'
 import { Urls } from '../endpoints.ts'
 import { core } from '../http/core.ts'
-import { textOf } from '../http/reply.ts'
 import type { AccountRecord } from '../store/index.ts'
 import { readAccount } from './records.ts'
 

@@ -1,6 +1,6 @@
+import { isRecord, listOf, textOf } from '#common/read'
 import { Urls } from '../endpoints.ts'
 import { core } from '../http/core.ts'
-import { isRecord, listOf, textOf } from '../http/reply.ts'
 import type { ClassRecord } from '../store/index.ts'
 import { type ParameterSet, type RoomRecord, readClass, readParameterSet, readRoom } from './records.ts'
 

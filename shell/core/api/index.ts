@@ -1,6 +1,6 @@
+import { listOf } from '#common/read'
 import { Urls } from '../endpoints.ts'
 import { core } from '../http/core.ts'
-import { listOf } from '../http/reply.ts'
 import type { Standard } from '../store/index.ts'
 import { Common, User } from './account.ts'
 import { Match, Vorpex } from './classroom.ts'

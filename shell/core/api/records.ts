@@ -1,4 +1,4 @@
-import { isRecord, listOf, numberOf, textOf } from '../http/reply.ts'
+import { isRecord, listOf, numberOf, textOf } from '#common/read'
 import type { AccountRecord, ClassRecord, Standard } from '../store/index.ts'
 
 type Outside = Readonly<Record<string, unknown>>

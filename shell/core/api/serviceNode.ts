@@ -1,9 +1,9 @@
 import { h } from 'vue'
+import { getLang } from '#common/lang/index'
+import { log } from '#common/log'
+import { persistentData } from '#common/storage'
 import { type ServiceNode, Urls } from '../endpoints.ts'
-import { getLang } from '../lang/index.ts'
 import { confirmBox } from '../lib/dialogs.ts'
-import { log } from '../lib/log.ts'
-import { persistentData } from '../sharedStorage.ts'
 import { useUserUses } from '../store/index.ts'
 import { Common } from './account.ts'
 

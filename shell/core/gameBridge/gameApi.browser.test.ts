@@ -1,8 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import type { GameApiMessage } from '#common/bridge/line'
 import { useUser } from '../store/index.ts'
 import { GameBridge } from './gameApi.ts'
-import type { GameApiMessage } from './line.ts'
 
 /** A game page that answers "yes" with true, "no" with false, and everything else never. */
 const gamePage = `<script>

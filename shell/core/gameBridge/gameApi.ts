@@ -1,8 +1,8 @@
+import { type GameApiMessage, MessageLine } from '#common/bridge/line'
+import { log } from '#common/log'
 import { catchError } from '../lib/failures.ts'
-import { log } from '../lib/log.ts'
 import { noReply } from './gameAudio.ts'
 import { gameMethods } from './gameMethods.ts'
-import { type GameApiMessage, MessageLine } from './line.ts'
 
 /** Where the numbers scroll that the shell draws over the game, in pixels of the page. */
 export interface ScrollArea {

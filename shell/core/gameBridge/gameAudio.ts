@@ -1,6 +1,6 @@
-import { isRecord, textOf } from '../http/reply.ts'
-import { log } from '../lib/log.ts'
-import { getRandomId } from '../lib/numbers.ts'
+import { log } from '#common/log'
+import { getRandomId } from '#common/numbers'
+import { isRecord, textOf } from '#common/read'
 import { NativeAudio } from '../native/nativeAudio.ts'
 
 /** A request that gets no answer. */

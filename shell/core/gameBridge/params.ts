@@ -1,4 +1,4 @@
-import { isRecord, numberOf, textOf } from '../http/reply.ts'
+import { isRecord, numberOf, textOf } from '#common/read'
 import type { Toast } from '../lib/dialogs.ts'
 import type { Scroll, ScrollArea } from './gameApi.ts'
 

@@ -1,8 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
+import { settings } from '#common/settings'
 import { router } from '../router.ts'
-import { settings } from '../settings.ts'
 import { useUser } from '../store/index.ts'
 import { core } from './core.ts'
 

@@ -1,10 +1,10 @@
-import { getLang } from '../lang/index.ts'
-import { log } from '../lib/log.ts'
-import { encoded, stringify } from '../lib/url.ts'
+import { getLang } from '#common/lang/index'
+import { log } from '#common/log'
+import { type ApiReply, isRecord, textOf } from '#common/read'
+import { encoded, stringify } from '#common/url'
 import { router } from '../router.ts'
 import { useUser, useUserUses } from '../store/index.ts'
 import { loadJsonp, patience } from './jsonp.ts'
-import { type ApiReply, isRecord, textOf } from './reply.ts'
 
 export interface ApiRequestOptions {
   URL: string

@@ -1,5 +1,5 @@
-import { encoded } from '../lib/url.ts'
-import { settings } from '../settings.ts'
+import { settings } from '#common/settings'
+import { encoded } from '#common/url'
 
 /** How long any question to the service waits for its answer. */
 export const patience = 20000

@@ -2,7 +2,7 @@ import { ElMessage, ElMessageBox } from 'element-plus'
 import 'element-plus/es/components/message/style/css'
 import 'element-plus/es/components/message-box/style/css'
 import type { VNode } from 'vue'
-import { getLang } from '../lang/index.ts'
+import { getLang } from '#common/lang/index'
 import { useUserUses } from '../store/index.ts'
 
 export interface Toast {

@@ -1,8 +1,8 @@
-import { isRecord } from '../http/reply.ts'
-import { getLang } from '../lang/index.ts'
+import { getLang } from '#common/lang/index'
+import { log } from '#common/log'
+import { isRecord } from '#common/read'
 import { useUserUses } from '../store/index.ts'
 import { alert, message } from './dialogs.ts'
-import { log } from './log.ts'
 
 const offline = '网络错误，请稍后重试或联系管理员'
 

@@ -1,6 +1,6 @@
+import { log } from '#common/log'
 import { Api } from '../api/index.ts'
 import { catchErrorMessage } from './failures.ts'
-import { log } from './log.ts'
 
 const reasons: Record<number, string> = {
   1: '用户拒绝对获取地理位置的请求。',

@@ -1,5 +1,5 @@
+import { log } from '#common/log'
 import { app } from '../app.ts'
-import { log } from '../lib/log.ts'
 import { onPhoneReady } from './phone.ts'
 
 const patience = 8000

@@ -1,5 +1,5 @@
-import { log } from '../lib/log.ts'
-import { persistentData } from '../sharedStorage.ts'
+import { log } from '#common/log'
+import { persistentData } from '#common/storage'
 import { onPhoneReady } from './phone.ts'
 
 /** The device, once the user has agreed to the terms: before that nothing is told of it. */

@@ -1,5 +1,5 @@
+import { log } from '#common/log'
 import { type MediaPlayer, MediaStatus } from '../../../phone/contract.ts'
-import { log } from '../lib/log.ts'
 
 interface Request {
   url: string

@@ -1,5 +1,5 @@
+import { log } from '#common/log'
 import { app } from '../app.ts'
-import { log } from '../lib/log.ts'
 
 /** Brings the phone's bridge: the one of the app package, or its stand-in where there is none. */
 export async function loadPhone(): Promise<void> {

@@ -1,4 +1,4 @@
-import { isRecord, textOf } from '../http/reply.ts'
+import { isRecord, textOf } from '#common/read'
 
 export interface Versions {
   /** The native app. */

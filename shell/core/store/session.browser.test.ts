@@ -1,9 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { cookie } from '#common/cookie'
+import { getLang } from '#common/lang/index'
 import type { LoginFields } from '../api/account.ts'
 import { Api } from '../api/index.ts'
-import { getLang } from '../lang/index.ts'
-import { cookie } from '../lib/cookie.ts'
 import { type AccountRecord, type ClassRecord, useUser, useUserUses } from './index.ts'
 import { session } from './session.ts'
 

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { persistentData } from '../sharedStorage.ts'
+import { persistentData } from '#common/storage'
 import { useUser } from './user.ts'
 
 const langTypes = ['CN', 'EN', 'KOR', 'RUS', 'JA'] as const

@@ -1,5 +1,5 @@
+import { log } from '#common/log'
 import { app } from '../app.ts'
-import { log } from '../lib/log.ts'
 
 /** Installing an update reloads the page, so games forbid it. On iOS the plugin installs by itself and must know. */
 export function allowInstall(allowed: boolean): void {

@@ -1,9 +1,9 @@
+import { log } from '#common/log'
+import { getRandomId } from '#common/numbers'
+import { isRecord, numberOf, textOf } from '#common/read'
+import { settings } from '#common/settings'
 import { type UpdateReport, updateCode } from '../../../phone/contract.ts'
 import { app } from '../app.ts'
-import { isRecord, numberOf, textOf } from '../http/reply.ts'
-import { log } from '../lib/log.ts'
-import { getRandomId } from '../lib/numbers.ts'
-import { settings } from '../settings.ts'
 import { updateState } from './state.ts'
 
 /** Read by the phone's update plugin: what the published web content holds. */

@@ -1,10 +1,10 @@
 import type { LocationQuery } from 'vue-router'
+import { randomInt } from '#common/numbers'
+import { numberOf, textOf } from '#common/read'
+import { persistentData } from '#common/storage'
+import { stringify } from '#common/url'
 import { app } from '../../core/app.ts'
 import { vorpexBsInfo } from '../../core/catalogue.ts'
-import { numberOf, textOf } from '../../core/http/reply.ts'
-import { randomInt } from '../../core/lib/numbers.ts'
-import { stringify } from '../../core/lib/url.ts'
-import { persistentData } from '../../core/sharedStorage.ts'
 import { useHomework, useUser } from '../../core/store/index.ts'
 
 /** What the address of the exam host names: a room, or the key of a practice, and perhaps their contest. */

@@ -1,7 +1,7 @@
+import { log } from '#common/log'
+import { isRecord, textOf } from '#common/read'
 import type { ParameterSet } from '../../core/api/index.ts'
 import type { Contest } from '../../core/catalogue.ts'
-import { isRecord, textOf } from '../../core/http/reply.ts'
-import { log } from '../../core/lib/log.ts'
 
 /** What a contest's students can practise: one age group's events, for example. */
 export interface PracticeSet {

@@ -6,8 +6,8 @@ import { type SoundKey, soundAddress } from '../../Resource.ts'
 import { $_color } from '../../state/theme.ts'
 import { method } from '../../Util/method.ts'
 import { noticeUI } from '../../ui/hud.ts'
-import { nameOf } from '../titles.ts'
-import { quicklyAdaptfontSize } from '../translation.ts'
+import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
+import { nameOf } from '../flow/titles.ts'
 import { announcementOf } from './announcements.ts'
 
 const seconds = 3

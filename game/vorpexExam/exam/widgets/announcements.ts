@@ -1,5 +1,5 @@
+import type { TemplateId } from '../../model/contract.ts'
 import type { SoundKey } from '../../Resource.ts'
-import type { TemplateId } from '../contract.ts'
 
 /** The discs that tell without words how a question comes and what is done with it. */
 type Sign =

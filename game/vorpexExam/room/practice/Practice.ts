@@ -1,4 +1,4 @@
-import { sessionData } from '#shell/sharedStorage'
+import { sessionData } from '#common/storage'
 import { timers } from '#stage'
 import { getLang } from '../../lang.ts'
 import { SApi } from '../../SApi/SApi.ts'

@@ -1,4 +1,4 @@
-import type { TemplateSetting } from '../../exam/contract.ts'
+import type { TemplateSetting } from '../../model/contract.ts'
 import type { PracticePart } from '../../state/round.ts'
 import type { Level } from '../../state/settings.ts'
 

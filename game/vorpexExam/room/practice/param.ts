@@ -1,5 +1,5 @@
-import { isRecord, textOf } from '#shell/http/reply'
-import { sessionData } from '#shell/sharedStorage'
+import { isRecord, textOf } from '#common/read'
+import { sessionData } from '#common/storage'
 import type { PracticePart } from '../../state/round.ts'
 import { runsOf } from './levels.ts'
 

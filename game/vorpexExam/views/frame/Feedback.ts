@@ -1,8 +1,8 @@
 import { type Animation, type Point, type Sprite, timers } from '#stage'
 import type { Sound } from '#stage/sound'
-import type { ExamHost } from '../../exam/contract.ts'
 import { Game } from '../../Game.ts'
 import { FONT_TYPE } from '../../lang.ts'
+import type { ExamHost } from '../../model/contract.ts'
 import { method } from '../../Util/method.ts'
 
 /** How long a verdict stays unless its sound ends before. */

@@ -1,6 +1,6 @@
 import type { Button, TextInput } from '#stage'
-import type { ExamHost } from '../../exam/contract.ts'
-import { quicklyAdaptfontSize } from '../../exam/translation.ts'
+import type { ExamHost } from '../../model/contract.ts'
+import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import { getUserSet, type InputOrder, isFromLow, readInputOrder } from './inputOrder.ts'
 import { remainderDots, shown, type TypingKey, typed } from './replyText.ts'
 

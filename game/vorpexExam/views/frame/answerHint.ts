@@ -1,5 +1,5 @@
-import type { ExamQuestion } from '../../exam/contract.ts'
 import { getLang } from '../../lang.ts'
+import type { ExamQuestion } from '../../model/contract.ts'
 
 const decimalNames: Readonly<Record<number, string>> = { [-1]: '全部', 1: '一位', 3: '三位', 4: '四位' }
 

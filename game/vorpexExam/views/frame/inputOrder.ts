@@ -1,5 +1,5 @@
-import { isRecord } from '#shell/http/reply'
-import type { ExamHost } from '../../exam/contract.ts'
+import { isRecord } from '#common/read'
+import type { ExamHost } from '../../model/contract.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import { parseJson } from '../../state/settings.ts'
 

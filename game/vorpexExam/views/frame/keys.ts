@@ -1,5 +1,5 @@
 import type { Button } from '#stage'
-import type { DigitKey, KeyboardKey } from '../../exam/contract.ts'
+import type { DigitKey, KeyboardKey } from '../../model/contract.ts'
 
 type KeyName = `keyboardBtn${DigitKey | 'Dot' | 'Minus' | 'Clear' | 'Del' | 'Ok'}Node`
 

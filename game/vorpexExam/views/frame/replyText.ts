@@ -1,5 +1,5 @@
-import { thousandBitSeparator } from '#shell/lib/numbers'
-import type { KeyboardKey } from '../../exam/contract.ts'
+import { thousandBitSeparator } from '#common/numbers'
+import type { KeyboardKey } from '../../model/contract.ts'
 
 /** Between a quotient and its remainder; one key types it, and takes it back as one. */
 export const remainderDots = '......'

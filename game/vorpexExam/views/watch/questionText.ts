@@ -1,5 +1,5 @@
-import { thousandBitSeparator } from '#shell/lib/numbers'
-import type { ExamQuestion, ViewStartOptions } from '../../exam/contract.ts'
+import { thousandBitSeparator } from '#common/numbers'
+import type { ExamQuestion, ViewStartOptions } from '../../model/contract.ts'
 import { Util } from '../../Util/Util.ts'
 
 export interface QuestionText {

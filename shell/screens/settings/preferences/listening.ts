@@ -1,6 +1,6 @@
 import { type Ref, shallowRef } from 'vue'
+import { isRecord } from '#common/read'
 import { Api } from '../../../core/api/index.ts'
-import { isRecord } from '../../../core/http/reply.ts'
 import { Lib } from '../../../core/lib/index.ts'
 import { useUser, useUserUses } from '../../../core/store/index.ts'
 import { useUntilDone } from '../../../core/untilDone.ts'

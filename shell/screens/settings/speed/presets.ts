@@ -1,4 +1,4 @@
-import { isRecord, listOf, numberOf, textOf } from '../../../core/http/reply.ts'
+import { isRecord, listOf, numberOf, textOf } from '#common/read'
 
 export type SpeedFamily = 'listen' | 'light' | 'memory'
 

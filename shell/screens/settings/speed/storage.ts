@@ -1,5 +1,5 @@
+import { persistentData } from '#common/storage'
 import { Api } from '../../../core/api/index.ts'
-import { persistentData } from '../../../core/sharedStorage.ts'
 import type { SpeedPresets } from './presets.ts'
 
 /** The student's own presets; any other number is that of a contest with presets of its own. */

@@ -1,0 +1,95 @@
+import { log } from './log.ts'
+
+/**
+ * The storage that the shell and the game pages share, key by key. Records and lists are kept as JSON text.
+ * A key stays readable after a change of user unless its writer removes it.
+ */
+
+/** For one run of the app; a reload of the page keeps them. */
+export type SessionKey =
+  /** Lists of questions, of the settings to show them with (one each), and of replies, for the next exam. */
+  | 'questions'
+  | 'templates'
+  | 'replies'
+  | 'brisolQuestions'
+  | 'brisolReplies'
+  /** { parts, roomName, userName } of a practice; the exam host removes it when the student leaves. */
+  | 'vorpexGameParam'
+  /** What a teacher's console hands over for a demonstration: how questions are made, a list to preview, a chapter. */
+  | 'qparams'
+  | 'teacherExamQuestions'
+  | 'teacherExamTemplates'
+  | 'brisolChapterSetting'
+  /** Plan of a contest practice, and "practice" to say that it is one. */
+  | 'bsQuery'
+  | 'gameState'
+  /** Points of each part, and { part index: milliseconds used }; the contest page leaves them for the result. */
+  | 'partScore'
+  | 'partUseTime'
+  /** What the placement test has found out. */
+  | 'aiTestReplies'
+  | 'aiTestQuestions'
+  | 'aiTestScoreMsg'
+  | 'aiTestFormulaMsg'
+  | 'aiTestMsg'
+  /** The shell's own: { title, name, score, usetime } of a practice result; "true" to reopen the contest list. */
+  | 'demonstrateSettlePayload'
+  | 'fromRankList'
+  /** The shell's own: what its first load in this run has found out. */
+  | 'appPlatform'
+  | 'appVersion'
+
+/** For good. */
+export type PersistentKey =
+  /** The service's node: "serverNode1" for the one outside of China, else the main one. */
+  | 'serverNode'
+  /** { index }: the one part, counted from 1, that a contest practice plays. */
+  | 'modePracticeInfo'
+  /** The student's speed presets, and those for one contest. */
+  | 'speedConfig'
+  | `speedConfig-${number}`
+  /** The castle game: how far each skill of a student is charged. */
+  | `castle_skill_cd_${number}`
+  /** The shell's own: interface language, versions of the last start, consents ("true", "false"). */
+  | 'langType'
+  | 'versionInfo'
+  | 'termsAgreed'
+  | 'reminderAccess'
+
+/** Where a browser refuses its storage, or it is full, the page goes on without. */
+class Area<Key extends string> {
+  constructor(private readonly storage: () => Storage) {}
+
+  get(key: Key): string | null {
+    return this.attempt(storage => storage.getItem(key)) ?? null
+  }
+
+  /** What a JSON text holds; nothing when there is none or it can't be read. */
+  read(key: Key): unknown {
+    try {
+      return JSON.parse(this.get(key) ?? 'null') ?? undefined
+    } catch {
+      return undefined
+    }
+  }
+
+  set(key: Key, value: string): void {
+    this.attempt(storage => storage.setItem(key, value))
+  }
+
+  remove(key: Key): void {
+    this.attempt(storage => storage.removeItem(key))
+  }
+
+  private attempt<Result>(action: (storage: Storage) => Result): Result | undefined {
+    try {
+      return action(this.storage())
+    } catch (error) {
+      log.warn('[storage]', error)
+      return undefined
+    }
+  }
+}
+
+export const sessionData = new Area<SessionKey>(() => sessionStorage)
+export const persistentData = new Area<PersistentKey>(() => localStorage)

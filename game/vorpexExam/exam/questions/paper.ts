@@ -1,0 +1,67 @@
+import { isRecord } from '#common/read'
+import { type SessionKey, sessionData } from '#common/storage'
+import type { AnswerEntry, ExamQuestion, ExamReply, TemplateSetting } from '../../model/contract.ts'
+import { $_GET } from '../../state/address.ts'
+import { $_RANK, type QuestionBlock } from '../../state/round.ts'
+import { generatorQuestion } from './generate.ts'
+import { screenSize } from './progress.ts'
+
+/** The questions of a round, each with its setting, and the answers given so far. */
+export interface Paper {
+  questions: ExamQuestion[]
+  /** One for each question. */
+  templateSettings: TemplateSetting[]
+  replies: (ExamReply | undefined)[]
+}
+
+/** In these modes bead questions keep the numbers that they come with. */
+const withOwnNumbers = ['preview', 'homework', 'teach']
+
+/** Puts more questions at the end. A repeated exam keeps whatever was drawn by chance the first time. */
+export function addQuestions({ questions, templateSettings }: Paper, blocks: readonly QuestionBlock[]): void {
+  const isNew = !$_GET.again
+  const draws = { numbers: isNew && !withOwnNumbers.includes($_GET.mode ?? ''), options: isNew }
+  for (const { questions: added, templates } of blocks) {
+    for (const question of added) {
+      questions.push(generatorQuestion(question, templates, draws, questions.at(-1)))
+      templateSettings.push(templates)
+    }
+  }
+}
+
+const isQuestion = (value: unknown): value is ExamQuestion => isRecord(value)
+const isSetting = (value: unknown): value is TemplateSetting =>
+  isRecord(value) && typeof value.group === 'string'
+
+/** Two lists of the same length, as the shell or the practice room has left them for the exam. */
+function storedBlocks(questionsKey: SessionKey, settingsKey: SessionKey): QuestionBlock[] {
+  const [questions, settings] = [sessionData.read(questionsKey), sessionData.read(settingsKey)]
+  if (!Array.isArray(questions) || !Array.isArray(settings)) return []
+  return questions.flatMap((question: unknown, i) => {
+    const templates: unknown = settings[i]
+    return isQuestion(question) && isSetting(templates) ? [{ questions: [question], templates }] : []
+  })
+}
+
+/** The questions that the exam begins with: the room's, or what was left for this page. */
+export function firstQuestions(): readonly QuestionBlock[] {
+  const { mode } = $_GET
+  if (mode === 'preview') return storedBlocks('teacherExamQuestions', 'teacherExamTemplates')
+  return mode === 'teach' || mode === 'test' ? storedBlocks('questions', 'templates') : $_RANK.questions
+}
+
+/** Keeps an answer. One to a question asked again counts for the question that it repeats. */
+export function replyPush({ replies, templateSettings }: Paper, index: number, entry: AnswerEntry): void {
+  const at = templateSettings[index]?.originTemplateIndex ?? index
+  const { u, r, m } = entry
+  replies[at] = { h: [...(replies[at]?.h ?? []), entry], u, r, m }
+}
+
+/** Puts a question answered wrong at the end once more, as often as its setting allows. */
+export function askAgain({ questions, templateSettings }: Paper, index: number): void {
+  const setting = templateSettings[index]
+  const { wQueRedoTime = 0, originTemplateIndex = index, group } = setting ?? {}
+  if (wQueRedoTime <= 0 || screenSize(setting) > 1 || group === 'formulaOpt') return
+  questions.push(structuredClone(questions[index]))
+  templateSettings.push({ ...setting, wQueRedoTime: wQueRedoTime - 1, originTemplateIndex })
+}

@@ -1,0 +1,11 @@
+import type { RankRow } from '../../state/round.ts'
+import { ranked } from './ranking.ts'
+
+/** The rows of the end screen, apart from the live ones. Who has no time of his own took the whole round. */
+export function finalRows(
+  rows: readonly RankRow[],
+  { starttime, endtime }: { starttime: number; endtime: number },
+): RankRow[] {
+  const whole = starttime && endtime ? endtime - starttime : undefined
+  return ranked(rows.map(row => ({ ...row, usetime: row.usetime ?? whole })))
+}

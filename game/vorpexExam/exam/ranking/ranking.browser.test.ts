@@ -1,0 +1,101 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { stage, startStage } from '#stage'
+import { tap } from '#stage/testing'
+import { GApi } from '../../GApi/GApi.ts'
+import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
+import { RankEnd } from '../endScreens/RankEnd.ts'
+import { RankEndItem } from '../endScreens/RankEndItem.ts'
+import { Rank01 } from './Rank01.ts'
+import { RankItem } from './RankItem.ts'
+import { ranked } from './ranking.ts'
+
+beforeAll(async () => {
+  document.head.append(Object.assign(document.createElement('base'), { href: '/game/vorpexExam/' }))
+  await startStage({ background: '#0a1f34', renderScale: 0.1 })
+})
+beforeEach(() => {
+  Object.assign($_RANK, { viewPoint: 'student', mode: 'pro', groupCount: 0, roomId: 5, roundId: 6, round: 2 })
+  $_USER.id = 60
+})
+afterEach(() => stage.destroyChildren())
+
+/** Player 1 leads, and so on. */
+const people = (count: number): RankRow[] =>
+  Array.from({ length: count }, (_, i) => ({
+    ...{ id: i + 1, rank: i + 1, name: `生${i + 1}`, avatar: '', score: 1000 - i, robot: '', group: 1 },
+    ...{ groupName: '', right: 3, wrong: 1, action: [], lastU: '', qIndex: 0 },
+  }))
+
+/** The names in sight, from the top. */
+const shown = ({ vPanel }: Rank01) =>
+  vPanel.children
+    .filter(item => item instanceof RankItem)
+    .filter(({ visible, alpha }) => visible && alpha === 1)
+    .sort((a, b) => a.y - b.y)
+    .map(({ nameLabel }) => nameLabel.text)
+
+test('the live ranking follows a class of 200 with a handful of rows', async () => {
+  const rows = people(200)
+  const panel = stage.addChild(new Rank01(rows, 100))
+  expect(shown(panel)).toEqual(rows.slice(0, 12).map(({ name }) => name))
+  rows[59].score = 5000
+  rows.splice(0, 200, ...ranked(rows))
+  panel.renewData()
+  expect(panel.myrankLabel.text).toBe('1')
+  const names = ['生60(我)', ...Array.from({ length: 11 }, (_, i) => `生${i + 1}`)]
+  await expect.poll(() => shown(panel)).toEqual(names)
+  expect(panel.vPanel.children.length).toBeLessThan(25)
+})
+
+test('rows change places together, so that none stands in for two', async () => {
+  const rows = people(12)
+  const panel = stage.addChild(new Rank01(rows, 100))
+  const items = panel.vPanel.children.filter(item => item instanceof RankItem && item.visible)
+  const before = items.map(({ y }) => y)
+  for (const row of rows) row.score = row.id
+  rows.splice(0, 12, ...ranked(rows))
+  panel.renewData()
+  const moved = () => items.filter(({ y }, i) => y !== before[i]).length
+  await expect.poll(moved, { interval: 5 }).toBeGreaterThan(0)
+  expect(moved()).toBe(12)
+})
+
+test('a teacher scrolls to every player and chooses one by a tap', async () => {
+  $_RANK.viewPoint = 'teacher'
+  const select = vi.fn()
+  const panel = stage.addChild(new Rank01(people(200), 100, select))
+  const { scroll } = panel.vPanel
+  if (scroll) scroll.value = scroll.max
+  await expect.poll(() => shown(panel)).toContain('生200')
+  const last = panel.vPanel.children.find(item => item instanceof RankItem && item.id === 195)
+  await expect.poll(() => last?.x).toBe(0)
+  const { x = 0, y = 0 } = last?.toStage({ x: 100, y: 25 }) ?? {}
+  tap(x, y)
+  expect(select).toHaveBeenCalledExactlyOnceWith(195)
+})
+
+const rowsOf = ({ pList }: RankEnd) => pList.children.filter(item => item instanceof RankEndItem)
+
+test('the end screen shows medals, then numbers, and scrolls to the own row', async () => {
+  const screen = stage.addChild(new RankEnd(people(200), () => {}))
+  const looks = rowsOf(screen).map(({ rank, rankImg }) => [rank.visible && rank.text, rankImg.visible])
+  expect(looks.slice(2, 4)).toEqual([
+    [false, true],
+    ['4', false],
+  ])
+  expect([screen.ownRank.text, screen.resultBtn.visible]).toEqual(['60', false])
+  const own = () => rowsOf(screen).find(({ ownFrame }) => ownFrame.visible)?.nameLabel.text
+  await expect.poll(own).toBe('生60')
+})
+
+test('a teacher can look the answers up, and everybody leaves by the same button', () => {
+  $_RANK.viewPoint = 'teacher'
+  const post = vi.spyOn(GApi, 'post').mockResolvedValue(undefined)
+  const leave = vi.fn()
+  const { resultBtn, sureBtn, ownBox } = stage.addChild(new RankEnd(people(2), leave))
+  expect(ownBox.visible).toBe(false)
+  resultBtn.event('click')
+  expect(post).toHaveBeenCalledWith('showPkResult', { roomId: 5, roundId: 6, round: 2 })
+  sureBtn.event('click')
+  expect(leave).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,20 @@
+import { Label, type Sprite, tweens } from '#stage'
+import { $_color } from '../../state/theme.ts'
+
+const name = 'showTips-name01'
+
+/** Shows one line in the lower right corner of the exam, in place of the one before. */
+export function showTips(exam: Sprite, text: string, color = $_color.baseLabelColor): void {
+  hideTips(exam)
+  exam.addChild(Object.assign(new Label(), { name, text, color, fontSize: 30, right: 20, bottom: 20 }))
+}
+
+export function hideTips(exam: Sprite): void {
+  exam.child(name)?.destroy()
+}
+
+/** A line that rises from the exam's upper left corner and fades away. */
+export function aniTip(exam: Sprite, text: string, color = '#00FF00'): void {
+  const tip = exam.addChild(Object.assign(new Label(), { text, color, fontSize: 38, x: 300, y: 130 }))
+  tweens.to<Label>(tip, { y: 30, alpha: 0 }, 1000, { done: () => tip.destroy() })
+}

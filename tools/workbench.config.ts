@@ -1,0 +1,25 @@
+import { resolve } from 'node:path'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vite'
+import { pageSettings } from './pageSettings.ts'
+
+const root = resolve(import.meta.dirname, '..')
+
+/** The workbench is built apart from the pages, as a developer's build: nothing of it gets into a release. */
+export default defineConfig({
+  root,
+  publicDir: false,
+  plugins: [vue(), pageSettings()],
+  define: { 'import.meta.env.DEV': 'true' },
+  build: {
+    target: 'es2022',
+    outDir: 'build/workbench',
+    assetsDir: 'workbench/code',
+    minify: false,
+    reportCompressedSize: false,
+    chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
+    rolldownOptions: {
+      input: ['workbench/index.html', 'workbench/scene.html'].map(page => resolve(root, page)),
+    },
+  },
+})

@@ -1,0 +1,25 @@
+import { sessionData } from '#common/storage'
+import { loader, stage } from '#stage'
+import { started } from '../../game/vorpexExam/main.ts'
+import { examAssets } from '../../game/vorpexExam/Resource.ts'
+import { screens } from '../../game/vorpexExam/screens.ts'
+import {
+  $_RANK,
+  $_USER,
+  type QuestionBlock,
+  ReceiveParam,
+  StudentList,
+} from '../../game/vorpexExam/state/round.ts'
+
+/** The page runs, and has what an exam shows. */
+export const prepared = started.then(() => loader.load(examAssets))
+
+/** Opens the exam as for a student who comes back, so that no notice goes before the first question. */
+export function practise(blocks: readonly QuestionBlock[]): void {
+  const settings = blocks.flatMap(({ questions, templates }) => questions.map(() => templates))
+  sessionData.set('questions', JSON.stringify(blocks.flatMap(({ questions }) => questions)))
+  sessionData.set('templates', JSON.stringify(settings))
+  $_RANK.heart = 0
+  StudentList.push({ ...$_USER, robot: '' })
+  stage.addChild(screens.exam(ReceiveParam, { pkRoundPlayerVOList: [] }))
+}
