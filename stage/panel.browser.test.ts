@@ -10,9 +10,9 @@ afterEach(() => stage.destroyChildren())
 /** A panel at (100, 100) that holds red, green and blue rows of 200 × 100. */
 function rows(height: number): Panel {
   const panel = stage.addChild(new Panel())
-  Object.assign(panel, { x: 100, y: 100, width: 200, height })
+  panel.set({ x: 100, y: 100, width: 200, height })
   for (const [i, bgColor] of ['#ff0000', '#00ff00', '#0000ff'].entries()) {
-    Object.assign(panel.addChild(new Box()), { y: i * 100, width: 200, height: 100, bgColor })
+    panel.addChild(new Box()).set({ y: i * 100, width: 200, height: 100, bgColor })
   }
   return panel
 }

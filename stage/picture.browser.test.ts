@@ -33,7 +33,7 @@ async function loaded(width: number, height: number, ...colors: string[]): Promi
 
 test('a picture 0 wide is gone; 0 × 0 brings back its own size', async () => {
   const skin = await loaded(650, 42, red)
-  const bar = Object.assign(stage.addChild(new Image()), { skin, height: 42, width: 0 })
+  const bar = stage.addChild(new Image()).set({ skin, height: 42, width: 0 })
   expect(await colorsAt([0, 10], [300, 10])).toEqual([ground, ground])
   bar.height = 0
   expect([bar.width, bar.height]).toEqual([650, 42])
@@ -61,14 +61,14 @@ test('the picture set last stays, whichever arrives first, and lends its size on
 
 test('a stretched picture leaves the children alone', async () => {
   const skin = await loaded(10, 10, red)
-  const plate = Object.assign(stage.addChild(new Image()), { skin, width: 100, height: 100 })
-  Object.assign(plate.addChild(new Image()), { skin: await loaded(10, 10, blue), x: 50, y: 50 })
+  const plate = stage.addChild(new Image()).set({ skin, width: 100, height: 100 })
+  plate.addChild(new Image()).set({ skin: await loaded(10, 10, blue), x: 50, y: 50 })
   expect(await colorsAt([10, 10], [55, 55], [65, 65])).toEqual([red, blue, red])
 })
 
 test('a button shows the row of its state; a disabled one takes no press', async () => {
   const skin = await loaded(50, 100, green, blue)
-  const button = Object.assign(stage.addChild(new Button()), { skin, stateNum: 2 })
+  const button = stage.addChild(new Button()).set({ skin, stateNum: 2 })
   expect(button.height).toBe(50)
   point('pointerdown', 20, 20)
   expect(await colorsAt([20, 20])).toEqual([blue])
@@ -77,7 +77,7 @@ test('a button shows the row of its state; a disabled one takes no press', async
   const pressed = vi.fn()
   button.on('click', button, pressed)
   for (const state of [{ gray: true }, { disabled: true }]) {
-    Object.assign(button, state)
+    button.set(state)
     point('pointerdown', 20, 20)
     point('pointerup', 20, 20)
   }
@@ -87,12 +87,12 @@ test('a button shows the row of its state; a disabled one takes no press', async
 })
 
 test('a progress bar is full up to its value, a clip shows one frame', async () => {
-  const bar = Object.assign(stage.addChild(new ProgressBar()), { skin: await loaded(100, 20, red, green) })
-  const clip = Object.assign(stage.addChild(new Clip()), {
+  const bar = stage.addChild(new ProgressBar()).set({ skin: await loaded(100, 20, red, green) })
+  const clip = stage.addChild(new Clip()).set({
     skin: await loaded(10, 30, red, green, blue),
     y: 50,
   })
-  Object.assign(clip, { clipY: 3, index: 2 })
+  clip.set({ clipY: 3, index: 2 })
   bar.value = 0.25
   expect([bar.height, clip.height]).toEqual([10, 10])
   expect(await colorsAt([20, 5], [30, 5], [5, 55])).toEqual([green, red, blue])

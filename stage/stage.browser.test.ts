@@ -43,7 +43,7 @@ test('a still screen is not drawn again', async () => {
     return draws.mock.calls.length
   }
   const box = stage.addChild(new Box())
-  Object.assign(box, { width: 10, height: 10, bgColor: '#ff0000' })
+  box.set({ width: 10, height: 10, bgColor: '#ff0000' })
   expect(await frames(3)).toBeGreaterThan(0)
   expect(await frames(5)).toBe(0)
   box.x++
@@ -51,8 +51,8 @@ test('a still screen is not drawn again', async () => {
 })
 
 test('after the graphics card was taken away, everything shows again, kept pictures included', async () => {
-  const card = Object.assign(stage.addChild(new Box()), { width: 100, height: 100 })
-  const inside = Object.assign(card.addChild(new Box()), { width: 100, height: 100, bgColor: '#ff0000' })
+  const card = stage.addChild(new Box()).set({ width: 100, height: 100 })
+  const inside = card.addChild(new Box()).set({ width: 100, height: 100, bgColor: '#ff0000' })
   card.cacheAs = 'bitmap'
   inside.draw.rect(50, 0, 50, 100, '#00ff00')
   for (let i = 0; i < 15; i++) await new Promise(requestAnimationFrame)

@@ -10,7 +10,7 @@ beforeAll(() => startStage({ background: '#000000' }))
 afterEach(() => stage.destroyChildren())
 
 function label(properties: Partial<Label>): Label {
-  return Object.assign(stage.addChild(new Label()), { font: 'Arial', color: '#ffffff', ...properties })
+  return stage.addChild(new Label()).set({ font: 'Arial', color: '#ffffff', ...properties })
 }
 
 test('spaces at the end of a line keep their width and move a right-aligned line to the left', async () => {
@@ -39,7 +39,7 @@ test('a number that keeps changing looks like one that stands still', async () =
   expect(Math.abs(moving[1] - still[1])).toBeLessThanOrEqual(1)
   clock.color = '#000000'
   expect((await snapshot()).extent(0, 90)).toEqual([stage.width, 0])
-  Object.assign(clock, { text: 'over', color: '#ffffff' })
+  clock.set({ text: 'over', color: '#ffffff' })
   expect((await snapshot()).extent(0, 90)[0]).toBeLessThan(150)
 })
 
@@ -53,7 +53,7 @@ test('the wrapped height is known in the same step; a set width of 0 gives the t
 })
 
 test('a text that grows inside a kept bitmap shows whole', async () => {
-  const box = Object.assign(stage.addChild(new Box()), { cacheAs: 'bitmap' })
+  const box = stage.addChild(new Box()).set({ cacheAs: 'bitmap' })
   const text = box.addChild(label({ fontSize: 50, text: '1' }))
   for (let i = 0; i < 15; i++) await snapshot()
   text.text = 'twelve'
@@ -66,7 +66,7 @@ test('a text enlarged after it was painted gets sharp again', async () => {
   await snapshot()
   text.scaleX = text.scaleY = 4
   const enlarged = (await snapshot()).extent(0, 90)
-  Object.assign(text, { fontSize: 80, scaleX: 1, scaleY: 1 })
+  text.set({ fontSize: 80, scaleX: 1, scaleY: 1 })
   expect((await snapshot()).extent(0, 90)).toEqual(enlarged)
 })
 

@@ -116,3 +116,35 @@ test('call-later runs once at the end of the step, with the last arguments', () 
   timers.tick()
   expect(calls).toEqual(['timer', 'late'])
 })
+
+describe('a chain of flashes', () => {
+  /** When each link ran; `frameAt` gives the length of the frame that begins at a time. */
+  function play(delays: readonly number[], frameAt: (time: number) => number): number[] {
+    const ranAt: number[] = []
+    const link = (): void => {
+      if (ranAt.push(time) <= delays.length) timers.chain(delays[ranAt.length - 1], ranAt, link)
+    }
+    link()
+    while (ranAt.length <= delays.length) {
+      time += frameAt(time)
+      timers.tick()
+    }
+    return ranAt
+  }
+  const flashes = Array.from({ length: 30 }, () => [505, 205]).flat()
+
+  test.each([60, 30])('ends within a frame of its time at %i frames a second', rate => {
+    const late = play(flashes, () => 1000 / rate)[flashes.length] - 30 * 710
+    expect(late).toBeGreaterThanOrEqual(0)
+    expect(late).toBeLessThanOrEqual(1000 / rate)
+  })
+
+  test('a stall skips nothing and shortens nothing', () => {
+    const ranAt = play(flashes, now => (now === 1000 ? 3000 : 20))
+    expect(ranAt.slice(3, 6)).toEqual([4000, 4220, 4720])
+  })
+
+  test('links shorter than a frame get one each', () => {
+    expect(play([5, 5, 5], () => 20)).toEqual([0, 20, 40, 60])
+  })
+})

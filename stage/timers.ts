@@ -10,6 +10,9 @@ interface Run {
   over: boolean
 }
 
+/** A link that runs later than this was held up by a stall, not merely by the wait for a frame. */
+const stall = 50
+
 /**
  * Timers and frame handlers, run once a tick in the order they were armed.
  * Owner and handler together name a run: arming it again replaces it and restarts its time.
@@ -22,6 +25,8 @@ export class Timers {
   private readonly laterRuns: Run[] = []
   private tickTime: number | undefined
   private lastTick: number | undefined
+  /** How long after its due time the one-time handler now running was called. */
+  private lateness = 0
 
   constructor(private readonly clock: () => number = () => performance.now()) {}
 
@@ -45,6 +50,23 @@ export class Timers {
     this.end(owner, handler)
     if (delay) this.arm(delay, undefined, owner, handler, args)
     else if (!isDestroyed(owner)) Reflect.apply(handler, owner, args ?? [])
+  }
+
+  /**
+   * `once` for the links of a sequence, such as flashes and their gaps. Called from a timer's handler, the delay counts
+   * from when that one was due, so that the waits for a frame don't add up. Each link still gets a frame of its own,
+   * and the one after a stall its whole time.
+   */
+  chain<O extends object, A extends unknown[]>(
+    delay: number | undefined,
+    owner: O,
+    handler: (this: O, ...args: A) => void,
+    args?: A,
+  ): void {
+    if (delay && this.lateness < stall) {
+      this.end(owner, handler)
+      this.arm(delay - this.lateness, undefined, owner, handler, args)
+    } else this.once(delay, owner, handler, args)
   }
 
   /** Runs after every period, at most once a tick; missed periods are skipped. */
@@ -124,7 +146,9 @@ export class Timers {
     const { owner, handler, args, period } = run
     if (period === undefined || isDestroyed(owner)) this.end(owner, handler)
     else if (period > 0) run.due += period * (Math.floor((now - run.due) / period) + 1)
+    if (period === undefined) this.lateness = now - run.due
     if (!isDestroyed(owner)) runHandler(owner, handler, args)
+    this.lateness = 0
   }
 
   private fireLater(run: Run): void {

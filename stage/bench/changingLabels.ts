@@ -15,7 +15,7 @@ export const changingLabels: Scene = {
   onStage() {
     const scene = stage.addChild(new Box())
     const labels = Array.from({ length: amount }, (_, i) =>
-      Object.assign(scene.addChild(new Label()), {
+      scene.addChild(new Label()).set({
         fontSize: 48,
         color: '#3b2a20',
         text: textOf(i, 0),

@@ -30,7 +30,7 @@ export const playerCards: Scene = {
     })
     return {
       tick(count) {
-        for (let i = 0; i < amount; i++) Object.assign(cards[i], placeOf(i, count))
+        for (let i = 0; i < amount; i++) cards[i].set(placeOf(i, count))
       },
       end: () => scene.destroy(),
     }

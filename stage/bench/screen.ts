@@ -16,12 +16,10 @@ export function makeScreen(): Box {
     const round = new Box()
     round.draw.circle(32, 32, 30, '#ffffff')
     face.mask = round
-    row.addChild(Object.assign(new Label(), { text: `Player ${i}`, x: 80, fontSize: 32 }))
-    row.addChild(
-      Object.assign(new Label(), { text: String(i * 37), x: 80, y: 50, fontSize: 28, color: '#3fae5a' }),
-    )
-    row.addChild(Object.assign(new Button(), { skin, stateNum: 1, label: 'OK', x: 240 }))
-    row.addChild(Object.assign(new ProgressBar(), { skin, value: i / rows, y: 100, width: 200, height: 20 }))
+    row.addChild(new Label().set({ text: `Player ${i}`, x: 80, fontSize: 32 }))
+    row.addChild(new Label().set({ text: String(i * 37), x: 80, y: 50, fontSize: 28, color: '#3fae5a' }))
+    row.addChild(new Button().set({ skin, stateNum: 1, label: 'OK', x: 240 }))
+    row.addChild(new ProgressBar().set({ skin, value: i / rows, y: 100, width: 200, height: 20 }))
   }
   return screen
 }

@@ -7,7 +7,7 @@ beforeAll(() => startStage({ background: '#000000' }))
 afterEach(() => stage.destroyChildren())
 
 function node(parent: Sprite, name: string, x: number, y: number, width: number, height: number): Sprite {
-  return Object.assign(parent.addChild(new Sprite()), { name, x, y, width, height })
+  return parent.addChild(new Sprite()).set({ name, x, y, width, height })
 }
 
 const types = ['mousedown', 'mouseup', 'click']
@@ -52,20 +52,16 @@ test('a stopped press goes no further up; a click needs press and release on the
 
 test.each<[string, (top: Sprite, inside: Sprite) => void, string[]]>([
   ['an empty sized node takes presses in its whole area', () => {}, ['top', 'inside']],
-  [
-    'mouseThrough: only where a child does',
-    top => Object.assign(top, { mouseThrough: true }),
-    ['below', 'inside'],
-  ],
+  ['mouseThrough: only where a child does', top => top.set({ mouseThrough: true }), ['below', 'inside']],
   [
     'mouseEnabled false: the whole subtree takes none',
-    top => Object.assign(top, { mouseEnabled: false }),
+    top => top.set({ mouseEnabled: false }),
     ['below', 'below'],
   ],
-  ['so does a hidden one', top => Object.assign(top, { visible: false }), ['below', 'below']],
+  ['so does a hidden one', top => top.set({ visible: false }), ['below', 'below']],
   [
     'a hit rectangle replaces the size',
-    top => Object.assign(top, { hitRect: { x: -60, y: -60, width: 70, height: 300 } }),
+    top => top.set({ hitRect: { x: -60, y: -60, width: 70, height: 300 } }),
     ['below', 'inside'],
   ],
   [

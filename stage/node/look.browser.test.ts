@@ -10,7 +10,7 @@ beforeAll(() => startStage({ background: '#000000' }))
 afterEach(() => stage.destroyChildren())
 
 function box(parent: Sprite, x: number, y: number, width: number, height: number, bgColor: string): Box {
-  return Object.assign(parent.addChild(new Box()), { x, y, width, height, bgColor })
+  return parent.addChild(new Box()).set({ x, y, width, height, bgColor })
 }
 
 /** Long enough for a subtree at rest to be kept as a picture. */
@@ -54,10 +54,10 @@ test('a nine-sliced picture masks by its opaque pixels, whatever their colour', 
   const pen = canvas.getContext('2d')
   pen?.arc(20, 20, 20, 0, 7)
   pen?.fill()
-  const bubble = Object.assign(new Image(), { skin: canvas.toDataURL(), sizeGrid: '19,19,19,19' })
+  const bubble = new Image().set({ skin: canvas.toDataURL(), sizeGrid: '19,19,19,19' })
   await expect.poll(() => bubble.width).toBe(40)
   const card = box(stage, 100, 100, 200, 100, '#ff0000')
-  Object.assign(bubble, { x: 100, width: 100, height: 100 })
+  bubble.set({ x: 100, width: 100, height: 100 })
   card.mask = bubble
   const places: [number, number][] = [
     [110, 150],

@@ -36,13 +36,13 @@ test.each([
   ['the centre ends left', { left: 7, centerX: 0 }, 815],
 ])('ties measure to the drawn edge: %s', (_, properties, x) => {
   const [node] = inView(290, 122)
-  Object.assign(node, properties)
+  node.set(properties)
   expect(node.x).toBe(x)
 })
 
 test('left with right stretches, also as the view grows', () => {
   const [node, view] = inView(10, 10)
-  Object.assign(node, { scaleX: 0.5, left: 10, right: 30 })
+  node.set({ scaleX: 0.5, left: 10, right: 30 })
   view.width = 1000
   expect([node.x, node.width]).toEqual([10, 1920])
 })
@@ -63,7 +63,7 @@ test('a centred view stays so as something deep inside it grows, and a tied mask
   const [view] = inView(Number.NaN, Number.NaN)
   const inner = view.addChild(new Sprite()).addChild(sized(100, 100))
   const mask = new Sprite()
-  Object.assign(mask, { left: 0, right: 0 })
+  mask.set({ left: 0, right: 0 })
   view.mask = mask
   view.centerX = 0
   inner.width = 300
@@ -105,7 +105,7 @@ test('bounds tell at once what shows: children, drawing, scale, also left of the
 
 test('points go through scales, anchors and turns and back', () => {
   const outer = sized(200, 100)
-  Object.assign(outer, { x: 50, y: 50, anchorX: 0.5, anchorY: 0.5, scaleX: 2, rotation: 90 })
+  outer.set({ x: 50, y: 50, anchorX: 0.5, anchorY: 0.5, scaleX: 2, rotation: 90 })
   const inner = outer.addChild(sized(10, 10))
   inner.x = 100
   inner.y = 60

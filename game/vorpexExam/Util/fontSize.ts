@@ -16,10 +16,10 @@ export function fontSizeChangeByBitAuto(
   const shown = isButton ? node.label : node.text
   const next = fit.lines && !shown.includes('\n') ? fit.lines.join('\n') : shown
   if (isButton) {
-    Object.assign(node, { label: next, labelSize: fit.size })
+    node.set({ label: next, labelSize: fit.size })
     return fit.size
   }
-  Object.assign(node, { text: next, fontSize: fit.size })
+  node.set({ text: next, fontSize: fit.size })
   // Bold and Cyrillic letters are wider than the count of letters tells.
   const share = typeof text === 'string' ? width / node.textWidth : 1
   if (share < 1) node.fontSize = Math.max(Math.floor(fit.size * share), options.min_size ?? 0)

@@ -46,7 +46,7 @@ import { MaskTip, type MaskTipOptions } from './widgets/MaskTip.ts'
 import { Notice } from './widgets/Notice.ts'
 
 function robot(source: string): Animation {
-  return Object.assign(new Animation(), { source, scaleX: 0.6, scaleY: 0.6, zOrder: 1020 })
+  return new Animation().set({ source, scaleX: 0.6, scaleY: 0.6, zOrder: 1020 })
 }
 
 /**

@@ -19,7 +19,7 @@ export class LevelUp extends LevelUpUI {
     private readonly originScore: number,
   ) {
     super()
-    Object.assign(this, { left: 0, right: 0, centerY: 0, zOrder: 20, alpha: 0 })
+    this.set({ left: 0, right: 0, centerY: 0, zOrder: 20, alpha: 0 })
     this.bar.width = barSteps(originScore, scoreVariation)[0].from
     this.updateLevelInfo(originScore)
     void this.play()

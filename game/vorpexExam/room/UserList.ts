@@ -30,8 +30,8 @@ export class UserList extends UserListUI {
   private reDrawList({ width, height, columns, scrolls }: Grid): void {
     const { uList } = this
     const { scale, x, y } = placeGrid({ width, height }, stage, kept)
-    Object.assign(this, { width, height, x, y, scaleX: scale, scaleY: scale })
-    Object.assign(uList, { width, height, repeatX: columns })
+    this.set({ width, height, x, y, scaleX: scale, scaleY: scale })
+    uList.set({ width, height, repeatX: columns })
     // Without need to scroll a card may jump out of the grid.
     uList.clipping = scrolls
     if (!uList.scroll) return

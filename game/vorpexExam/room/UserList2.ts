@@ -11,7 +11,7 @@ export class UserList2 extends UserList2UI {
   constructor() {
     super()
     const scale = Math.min(stage.height / this.height, stage.width / this.width)
-    Object.assign(this, { anchorX: 0.5, anchorY: 0.5, x: stage.width / 2, y: stage.height / 2 })
+    this.set({ anchorX: 0.5, anchorY: 0.5, x: stage.width / 2, y: stage.height / 2 })
     this.scaleX = this.scaleY = scale
     this.slideIn()
   }

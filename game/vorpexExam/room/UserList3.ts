@@ -36,7 +36,7 @@ export class UserList3 extends UserList3UI {
     const page = { width: columns * (width + gap.x) - gap.x, height: shownRows * (height + gap.y) }
     const scale = Math.min(view.height / page.height, view.width / page.width)
     const x = (view.width - page.width * scale) / 2
-    Object.assign(this, { ...view, x, y: free.top, scaleX: scale, scaleY: scale })
-    Object.assign(vPanel, { width: view.width / scale, height: view.height / scale })
+    this.set({ ...view, x, y: free.top, scaleX: scale, scaleY: scale })
+    vPanel.set({ width: view.width / scale, height: view.height / scale })
   }
 }

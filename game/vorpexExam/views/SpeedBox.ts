@@ -65,12 +65,12 @@ export class SpeedBox extends SpeedBoxUI {
     for (const [k, gear] of this.gears.entries()) {
       const place = isUpright ? { x: 0, width: this.width } : { x: pitch * k, width: pitch - 10 }
       const label = getLang(gear.label).replace(' ', '\n')
-      Object.assign(gear, place, { sizeGrid: '30,30,30,30', label, labelSize: 24 })
+      gear.set({ ...place, sizeGrid: '30,30,30,30', label, labelSize: 24 })
     }
   }
 
   private standUp(): void {
-    Object.assign(this.gearBoxTitle, { text: '速度', x: 0 })
+    this.gearBoxTitle.set({ text: '速度', x: 0 })
     for (const [k, gear] of this.gears.entries()) {
       gear.x = 6
       gear.y = uprightStart + uprightPitch * k

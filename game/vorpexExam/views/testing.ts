@@ -14,10 +14,10 @@ export class StandInExam implements ExamHost {
   readonly beadColor = ''
   readonly appFrom = ''
   isAnswerDisabled = false
-  readonly modeNameNode = Object.assign(new Label(), { top: 58 })
+  readonly modeNameNode = new Label().set({ top: 58 })
   readonly sounds = new Sounds()
-  readonly fairyHappy = Object.assign(new Animation(), { source: 'anis/robotRight.ani' })
-  readonly fairySad = Object.assign(new Animation(), { source: 'anis/robotWrong.ani' })
+  readonly fairyHappy = new Animation().set({ source: 'anis/robotRight.ani' })
+  readonly fairySad = new Animation().set({ source: 'anis/robotWrong.ani' })
 
   readonly confirmDone = vi.fn()
   readonly again = vi.fn()

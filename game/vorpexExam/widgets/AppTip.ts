@@ -24,7 +24,7 @@ export class AppTip extends AppTipUI {
     super()
     this.tipLabel.text = text
     this.shape.height = this.tipLabel.height
-    Object.assign(this.tipLabel, looks[type])
+    this.tipLabel.set(looks[type])
     this.icon.skin = `img/icon_${type}.png`
     this.closeBtn.on('click', this, this.closeTip)
     this.x = (stage.width - this.tipLabel.width) / 2

@@ -15,7 +15,7 @@ class LoadingBoxDialog extends LoadingBoxUI {
   readonly beads = beadColors.map((color, i) => {
     const bead = this.mainBox.addChild(new Sprite())
     bead.draw.circle(0, 0, 24, color)
-    return Object.assign(bead, { centerX: (i - 1) * 80 })
+    return bead.set({ centerX: (i - 1) * 80 })
   })
 
   constructor() {
@@ -41,7 +41,7 @@ class LoadingBoxDialog extends LoadingBoxUI {
 
   private fit(): void {
     const { width, height } = stage
-    for (const node of [this, this.mainBox, this.bgmask]) Object.assign(node, { width, height })
+    for (const node of [this, this.mainBox, this.bgmask]) node.set({ width, height })
   }
 }
 

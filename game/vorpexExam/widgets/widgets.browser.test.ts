@@ -20,7 +20,7 @@ test('a toast goes after its time; by hand it closes as soon as it has come', as
 })
 
 test('the loading box is one, keeps its text until another comes, and lets no tap through', () => {
-  const below = Object.assign(stage.addChild(new Box()), { width: 500, height: 500 })
+  const below = stage.addChild(new Box()).set({ width: 500, height: 500 })
   const tapped = vi.fn()
   below.on('click', below, tapped)
   tap(100, 100)

@@ -84,7 +84,7 @@ export class RankEnd extends rankEndUI {
   private enter(): void {
     const items = [...this.items].sort((a, b) => a.index - b.index)
     for (const [k, item] of items.entries()) {
-      Object.assign(item, { x: 150, alpha: 0 })
+      item.set({ x: 150, alpha: 0 })
       tweens.to<RankEndItem>(item, { x: 0, alpha: 1 }, 350, { ease: ease.cubicOut, delay: 60 * k })
     }
   }
@@ -94,7 +94,7 @@ export class RankEnd extends rankEndUI {
     const { ownBox, rosette, ownRank, ownScore, robot } = this
     ownBox.visible = true
     ownRank.text = String(rank)
-    Object.assign(rosette, {
+    rosette.set({
       skin: `img/pk/rosette-${Math.min(rank, 4)}.png`,
       scaleX: 0,
       scaleY: 0,

@@ -9,7 +9,7 @@ export function throwConfetti(parent: Sprite, { x: left, y: top, width, height }
     const piece = parent.addChild(new Sprite())
     piece.draw.rect(-9, -6, 18, 12, colors[i % colors.length])
     const x = left + Math.random() * width
-    Object.assign(piece, { x, y: top - 20, rotation: Math.random() * 360 })
+    piece.set({ x, y: top - 20, rotation: Math.random() * 360 })
     const sway = (Math.random() - 0.5) * 400
     const ends = { x: x + sway, y: top + height + 20, rotation: Math.random() * 1440 }
     const time = 2200 + Math.random() * 1800

@@ -13,7 +13,7 @@ export function labelTextAction(exam: Exam): Label | undefined {
   if (!estimated.includes(question?.t ?? '')) return undefined
   const [{ group }] = exam.templateSettings
   return exam.addChild(
-    Object.assign(new Label(), {
+    new Label().set({
       text: getLang('估首商'),
       fontSize: 47,
       bold: true,

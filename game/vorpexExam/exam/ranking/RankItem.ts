@@ -55,7 +55,7 @@ export class RankItem extends rankItemUI {
   /** Stands at a rank's place from now on. */
   standAt(rank: number, alpha: number): void {
     this.way?.stop()
-    Object.assign(this, this.endsAt(rank, alpha))
+    this.set(this.endsAt(rank, alpha))
   }
 
   /** Glides to a rank's place. */

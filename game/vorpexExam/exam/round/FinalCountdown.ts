@@ -26,7 +26,7 @@ export class FinalCountdown extends Box {
     super()
     this.clock = clock && clock.time <= seconds ? clock : undefined
     this.countdownTime = this.clock ? this.clock.time : seconds
-    Object.assign(this, {
+    this.set({
       width,
       height,
       pivotX: width / 2,
@@ -34,9 +34,9 @@ export class FinalCountdown extends Box {
       zOrder: 100,
       mouseThrough: true,
     })
-    this.addChild(Object.assign(new Image(), { skin: 'img/room-bg.png', width, height }))
+    this.addChild(new Image().set({ skin: 'img/room-bg.png', width, height }))
     this.addChild(
-      Object.assign(this.digits, {
+      this.digits.set({
         ...{ width, height, anchorX: 0.5, anchorY: 0.5, x: width / 2, y: height / 2 },
         ...{ font: 'SimHei', fontSize: 64, bold: true, color: '#FFFFFF', align: 'center', valign: 'middle' },
         // The red figures stand on a red ribbon.
@@ -44,7 +44,7 @@ export class FinalCountdown extends Box {
         text: String(this.countdownTime),
       }),
     )
-    Object.assign(this, { scaleX: 0, scaleY: 0, alpha: 0 })
+    this.set({ scaleX: 0, scaleY: 0, alpha: 0 })
     tween<FinalCountdown>(this, { scaleX: 1, scaleY: 1, alpha: 1 }, 300, ease.backOut)
     timers.loop(this.clock ? 50 : 1000, this, this.tick)
     playCountdown()
@@ -68,7 +68,7 @@ export class FinalCountdown extends Box {
     const isUrgent = value <= 3
     if (isUrgent) this.digits.color = value % 2 ? '#FFFFFF' : '#FF0000'
     const size = isUrgent ? 1.5 : 1.3
-    Object.assign(this.digits, { scaleX: size, scaleY: size })
+    this.digits.set({ scaleX: size, scaleY: size })
     tweens.to(this.digits, { scaleX: 1, scaleY: 1 }, isUrgent ? 200 : 300, { ease: ease.bounceOut })
   }
 }

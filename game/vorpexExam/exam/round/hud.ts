@@ -71,9 +71,7 @@ export class Hud {
 
   private initClock(): Clock {
     const clock = new Clock(remainingSeconds($_RANK.time, $_RANK.starttime, getDateTimeCurrent()))
-    return this.exam.addChild(
-      Object.assign(clock, { zOrder: 100, right: 40, top: 80, scaleX: 1.4, scaleY: 1.4 }),
-    )
+    return this.exam.addChild(clock.set({ zOrder: 100, right: 40, top: 80, scaleX: 1.4, scaleY: 1.4 }))
   }
 
   private initHearts(heart: number): Hearts {
@@ -81,6 +79,6 @@ export class Hud {
     const wrong = StudentRankList.find(({ id }) => id === $_USER.id)?.wrong ?? 0
     const hearts = new Hearts(heart, Math.max(0, heart - wrong), () => exam.handleLifeDepleted())
     const scale = Math.min((0.2 * exam.width) / hearts.width, 80 / hearts.height, 1)
-    return exam.addChild(Object.assign(hearts, { zOrder: 100, x: 40, y: 130, scaleX: scale, scaleY: scale }))
+    return exam.addChild(hearts.set({ zOrder: 100, x: 40, y: 130, scaleX: scale, scaleY: scale }))
   }
 }

@@ -67,12 +67,12 @@ export class RoundEnd {
     if (exam.hud?.clock) exam.hud.clock.visible = false
     const { width, height } = stage
     const shade = { width, height, bgColor: '#000000', alpha: 0.7, zOrder: 1000, mouseEnabled: true }
-    exam.addChild(Object.assign(new Label(), shade))
+    exam.addChild(new Label().set(shade))
 
     const screen = stage.addChild(new RankEnd(StudentRankList, () => exam.backToReadyRoom()))
     this.rankEnd = screen
     const scale = Math.min((0.7 * width) / screen.width, (0.95 * height) / screen.height)
-    Object.assign(screen, {
+    screen.set({
       ...{ pivotX: screen.width / 2, pivotY: screen.height / 2, x: width / 2, y: height / 2 },
       ...{ zOrder: 1001, scaleX: 0.1, scaleY: 0.1, alpha: 0 },
     })

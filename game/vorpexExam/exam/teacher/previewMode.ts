@@ -10,9 +10,9 @@ export class PreviewMode {
   constructor(private readonly exam: Exam) {
     const { width, height, btnPrevNode, btnNextNode } = exam
     const veil = { name: 'previewBg', width, height, bgColor: '#fff', alpha: 0.3, mouseEnabled: true }
-    exam.addChild(Object.assign(new Label(), veil))
+    exam.addChild(new Label().set(veil))
     const hint = exam.addChild(
-      Object.assign(new Label(), {
+      new Label().set({
         ...{ x: width - 550, y: 110, width: 530, text: getLang('预览题目 不支持答题') },
         ...{ font: 'SimHei', fontSize: 47, bold: true, color: $_color.baseLabelColor },
       }),

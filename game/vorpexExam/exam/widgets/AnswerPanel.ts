@@ -43,7 +43,7 @@ export class AnswerPanel extends answerPanelUI {
     abacus.init(answer, answer.startsWith('-'), beadColor)
     const scale = Math.min((0.9 * stage.width) / abacus.contentWidth, 1)
     const x = (stage.width - scale * abacus.contentWidth) / 2
-    Object.assign(this.beadNode, { scaleX: scale, scaleY: scale, x })
+    this.beadNode.set({ scaleX: scale, scaleY: scale, x })
   }
 
   private putBack(): void {

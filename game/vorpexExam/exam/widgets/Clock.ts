@@ -21,7 +21,7 @@ export class Clock extends clockUI {
     // Once, so that the digits don't jump while the time runs.
     const scale = digitScale(time)
     const x = this.timerBox.x + (this.minute.text.length - 2) * halfDigit * scale
-    Object.assign(this.timerBox, { x, scaleX: scale, scaleY: scale })
+    this.timerBox.set({ x, scaleX: scale, scaleY: scale })
   }
 
   start(): void {

@@ -35,7 +35,7 @@ export class Hearts extends Box {
     this.hearts = Array.from({ length: heart }, (_, i) => {
       const x = (i % heartsPerRow) * (heartWidth + heartSpacing)
       const y = Math.floor(i / heartsPerRow) * (heartHeight + heartSpacing)
-      return this.addChild(Object.assign(new Image(), { width: heartWidth, height: heartHeight, x, y }))
+      return this.addChild(new Image().set({ width: heartWidth, height: heartHeight, x, y }))
     })
     this.currentHeart = this.within(current)
     this.redrawView()

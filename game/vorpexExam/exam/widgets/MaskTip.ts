@@ -19,6 +19,6 @@ export class MaskTip extends MaskTipUI {
     this.titleLabel.text = getLang(title)
     this.subtitleLabel.text = getLang(subtitle)
     if (titleColor) this.titleLabel.color = titleColor
-    if (icon) Object.assign(this.icon, { skin: icon, visible: true })
+    if (icon) this.icon.set({ skin: icon, visible: true })
   }
 }

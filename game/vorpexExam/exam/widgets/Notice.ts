@@ -60,7 +60,7 @@ export class Notice extends noticeUI {
     const { countBox, countDownNode } = this
     countDownNode.text = String(left)
     countBox.draw.clear().circle(0, 0, 110, discColors[left - 1])
-    Object.assign(countBox, { scaleX: 0.5, scaleY: 0.5 })
+    countBox.set({ scaleX: 0.5, scaleY: 0.5 })
     tweens.to(countBox, { scaleX: 1, scaleY: 1 }, 300, { ease: ease.backOut })
     timers.once(1000, this, this.count, [left - 1, done])
   }
@@ -70,13 +70,13 @@ export class Notice extends noticeUI {
     signBox.destroyChildren()
     for (const [i, sign] of signs.entries()) {
       const x = (i - (signs.length - 1) / 2) * signPitch
-      const image = Object.assign(new Image(), {
+      const image = new Image().set({
         skin: `img/notice/${sign}.png`,
         anchorX: 0.5,
         anchorY: 0.5,
         x,
       })
-      signBox.addChild(Object.assign(image, { scaleX: 0, scaleY: 0 }))
+      signBox.addChild(image.set({ scaleX: 0, scaleY: 0 }))
       tweens.to<Image>(image, { scaleX: 1, scaleY: 1 }, 400, { ease: ease.backOut, delay: 150 * i })
     }
   }

@@ -6,7 +6,7 @@ const name = 'showTips-name01'
 /** Shows one line in the lower right corner of the exam, in place of the one before. */
 export function showTips(exam: Sprite, text: string, color = $_color.baseLabelColor): void {
   hideTips(exam)
-  exam.addChild(Object.assign(new Label(), { name, text, color, fontSize: 30, right: 20, bottom: 20 }))
+  exam.addChild(new Label().set({ name, text, color, fontSize: 30, right: 20, bottom: 20 }))
 }
 
 export function hideTips(exam: Sprite): void {
@@ -15,6 +15,6 @@ export function hideTips(exam: Sprite): void {
 
 /** A line that rises from the exam's upper left corner and fades away. */
 export function aniTip(exam: Sprite, text: string, color = '#00FF00'): void {
-  const tip = exam.addChild(Object.assign(new Label(), { text, color, fontSize: 38, x: 300, y: 130 }))
+  const tip = exam.addChild(new Label().set({ text, color, fontSize: 38, x: 300, y: 130 }))
   tweens.to<Label>(tip, { y: 30, alpha: 0 }, 1000, { done: () => tip.destroy() })
 }

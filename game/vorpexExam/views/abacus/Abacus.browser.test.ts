@@ -11,7 +11,7 @@ let abacus: Abacus
 beforeAll(() => startStage({ background: '#0a1f34' }))
 beforeEach(() => {
   abacus = stage.addChild(pool.take('abacus', () => new Abacus()))
-  Object.assign(abacus, { x: 200, y: 100 })
+  abacus.set({ x: 200, y: 100 })
 })
 afterEach(() => {
   $_RANK.matchId = ''

@@ -155,7 +155,7 @@ export class Abacus extends Sprite {
     this.operator = this.addChild(pool.take('operatorText', () => new Text()))
     const x = 20 - this.spaceLeftIncludeOperator
     const y = (5 * this.beadHeight + lineWidth + 2 * lineSpace) / 2
-    Object.assign(this.operator, { text, fontSize: 150, color: $_color.drawLineColor, x, y })
+    this.operator.set({ text, fontSize: 150, color: $_color.drawLineColor, x, y })
   }
 
   private onBeadClick(bead: AbacusBead): void {

@@ -21,7 +21,7 @@ export class AbacusBead extends Image {
   isDrew = false
 
   init({ width, height, skin, drewSkin = this.drewSkin, columnIndex, lineIndex }: BeadLook): void {
-    Object.assign(this, { width, height, drewSkin, columnIndex, lineIndex, defaultSkin: skin })
+    this.set<AbacusBead>({ width, height, drewSkin, columnIndex, lineIndex, defaultSkin: skin })
     this.drewCancel()
   }
 

@@ -45,7 +45,7 @@ export class Feedback {
   }
 
   private showRobot(robot: Animation, { x, y }: Point): void {
-    Object.assign(this.view.addChild(robot), { x, y })
+    this.view.addChild(robot).set({ x, y })
     robot.play(0, false)
   }
 

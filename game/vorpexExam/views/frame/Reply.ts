@@ -29,7 +29,7 @@ export class Reply {
   answers(type: string): void {
     this.qt = type
     const look = this.hasRemainder ? { label: remainderDots, labelSize: 60 } : { label: '.', labelSize: 100 }
-    Object.assign(this.nodes.keyboardBtnDotNode, look)
+    this.nodes.keyboardBtnDotNode.set(look)
   }
 
   press(key: TypingKey): void {

@@ -107,7 +107,7 @@ function frameOn(Layout: ViewLayout<unknown>) {
       } else {
         const { mark, robot } = this.verdictPlaces
         const node = isRight ? this.resultRightNode : this.resultWrongNode
-        Object.assign(node, mark, { visible: true, scaleX: 0.6, scaleY: 0.6 })
+        node.set({ ...mark, visible: true, scaleX: 0.6, scaleY: 0.6 })
         tweens.to(node, { scaleX: 1, scaleY: 1 }, 250, { ease: ease.backOut })
         this.feedback.verdict(isRight, robot, done)
       }

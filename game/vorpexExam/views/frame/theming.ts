@@ -71,7 +71,7 @@ export function initUIAndLanguage(view: ThemedView): void {
 
 /** Colours every label and text under a node. */
 export function setLabelColor(node: Sprite, color: string): void {
-  if (node instanceof Label || node instanceof Text) Object.assign(node, { color, font: labelFont })
+  if (node instanceof Label || node instanceof Text) node.set({ color, font: labelFont })
   for (const child of node.children) setLabelColor(child, color)
 }
 
@@ -80,7 +80,7 @@ function darken(view: ThemedView): void {
   if (keyboardBg) keyboardBg.visible = false
   if (radical) radical.skin = 'img/radical2.png'
   if (keyboardReplyNode) {
-    Object.assign(keyboardReplyNode, { skin: 'img/keyboard3-input.png', color: '#000000', bold: true })
+    keyboardReplyNode.set({ skin: 'img/keyboard3-input.png', color: '#000000', bold: true })
   }
   for (const { skin, color, names } of darkKeys) {
     for (const name of names) {
@@ -95,9 +95,9 @@ function darken(view: ThemedView): void {
 
 /** The key keeps its place, and grows about its centre for a moment when it is pressed. */
 function restyleKey(key: Button, skin: string, labelColors: string): void {
-  Object.assign(key, { skin, stateNum: 1, labelColors, labelBold: true })
+  key.set({ skin, stateNum: 1, labelColors, labelBold: true })
   if (FONT_TYPE === 'RUS') key.labelFont = labelFont
-  Object.assign(key, { anchorX: 0.5, anchorY: 0.5, x: key.x + key.width / 2, y: key.y + key.height / 2 })
+  key.set({ anchorX: 0.5, anchorY: 0.5, x: key.x + key.width / 2, y: key.y + key.height / 2 })
   key.on('mousedown', key, onTouchStart)
 }
 

@@ -54,7 +54,7 @@ export class Watch extends questionView(watchUI) {
     initUIAndLanguage(this)
     if ($_RANK.gameSettings.studentCanControlSpeed && $_RANK.viewPoint === 'student')
       this.speedBox = this.initSpeedBox()
-    Object.assign(this.keyboardBg, { bgColor: $_color.bgColor, width: this.paddingRight + 100 })
+    this.keyboardBg.set({ bgColor: $_color.bgColor, width: this.paddingRight + 100 })
     this.sprite = this.window.addChild(new WrittenSum())
     this.scroll = new Scroll(this.sprite, () => this.questionRenderingComplete())
   }
@@ -140,7 +140,7 @@ export class Watch extends questionView(watchUI) {
 
   private showSum(): void {
     const isStill = this.speed === -1 || this.time === -1
-    Object.assign(this.window, { x: this.paddingLeft, width: this.room.width + 50, height: this.height })
+    this.window.set({ x: this.paddingLeft, width: this.room.width + 50, height: this.height })
     // A row leaves to the left, a column passes beside the keys.
     this.keyboardNode.zOrder = this.isHorizontal ? 2 : 1
     if (this.speedBox) this.speedBox.visible = !isStill
@@ -199,7 +199,7 @@ export class Watch extends questionView(watchUI) {
     const y = keyboardReplyNode.y - box.height - (isWide ? 3 : 8)
     const right = Math.max(20, clockRoom)
     return keyboardNode.addChild(
-      Object.assign(box, { scaleX: scale, scaleY: scale, right, y, zOrder: 1, visible: false }),
+      box.set({ scaleX: scale, scaleY: scale, right, y, zOrder: 1, visible: false }),
     )
   }
 

@@ -23,7 +23,7 @@ export class WrittenSum extends Box {
     super()
     const { digitColor, digitBlod, digitFont } = $_color
     const style = { fontSize, leading: 20, color: digitColor, bold: digitBlod, font: digitFont }
-    Object.assign(this.questionRenderingText, style)
+    this.questionRenderingText.set(style)
   }
 
   override get visible(): boolean {
@@ -59,7 +59,7 @@ export class WrittenSum extends Box {
   }
 
   place({ x, y, scale }: Place): void {
-    Object.assign(this, { x, y, scaleX: scale, scaleY: scale })
+    this.set({ x, y, scaleX: scale, scaleY: scale })
   }
 
   /** In the middle of the room. A long row is broken at its signs. */
@@ -70,7 +70,7 @@ export class WrittenSum extends Box {
       this.place(placeStill(ink, room))
       return
     }
-    Object.assign(text, { text: addSpace(text.text), align: 'left', wordWrap: true, width })
+    text.set({ text: addSpace(text.text), align: 'left', wordWrap: true, width })
     this.place(placeLines(text.textWidth, text.textHeight, room))
   }
 
@@ -80,7 +80,7 @@ export class WrittenSum extends Box {
     while (this.children.length > 1) this.children[1].destroy()
     this.draw.clear()
     const blank = { text: '', width: Number.NaN, align: 'right', wordWrap: false }
-    Object.assign(this.questionRenderingText, blank)
+    this.questionRenderingText.set(blank)
     this.place({ x: 0, y: 0, scale: 1 })
   }
 
@@ -105,7 +105,7 @@ export class WrittenSum extends Box {
 
   private add(text: string, size: number, x: number, y: number): Text {
     const { color, font, bold } = this.questionRenderingText
-    return this.addChild(Object.assign(new Text(), { text, fontSize: size, x, y, color, font, bold }))
+    return this.addChild(new Text().set({ text, fontSize: size, x, y, color, font, bold }))
   }
 
   private widthOf(number: string): number {
