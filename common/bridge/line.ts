@@ -1,6 +1,7 @@
 import { log } from '../log.ts'
 import { getRandomId } from '../numbers.ts'
 import { isRecord } from '../read.ts'
+import type { Handler, ParamOf, ReplyOf } from './methods.ts'
 
 /** The one record that crosses between the shell and a game page. A reply repeats the id, and has no method. */
 export interface GameApiMessage {
@@ -12,28 +13,46 @@ export interface GameApiMessage {
 export const isPostMessage = (data: unknown): data is GameApiMessage =>
   isRecord(data) && typeof data.id === 'string' && typeof data.method === 'string'
 
-/** One end of the line between the shell and the game page that it shows; both pages have the same origin. */
-export abstract class MessageLine {
+export interface PostOptions {
+  /** In place of a new one. */
+  id?: string
+}
+
+type PostArguments<Method> =
+  ParamOf<Method> extends [infer Param]
+    ? [param: Param, options?: PostOptions]
+    : [param?: undefined, options?: PostOptions]
+
+interface PendingRequest {
+  id: string
+  promiser: { resolve(param: unknown): void; reject(reason: unknown): void }
+  /** It has come back to the page that sent it, which now owes the reply. */
+  isHandled?: boolean
+}
+
+/**
+ * One end of the line between the shell and the game page that it shows; both pages have the same origin.
+ * `Asked` is the table of what the other end does.
+ */
+export abstract class MessageLine<Asked> {
   /** The page at the other end; without one nothing is sent and nothing is heard. */
   otherWindow: Window | null = null
-  /** Requests that wait for their replies. */
-  private readonly messageQueue = new Map<string, (param: unknown) => void>()
+  /** Requests that wait for their replies, in the order of sending. */
+  readonly messageQueue: PendingRequest[] = []
+  readonly isPostMessage = isPostMessage
+  /** A page that a developer opens by itself is its own partner, and handles its own requests. */
+  protected answersItself = false
 
   init(): void {
     window.addEventListener('message', event => this.receiveMessage(event))
   }
 
   /** Resolves with the reply's param, whenever that comes. */
-  post(method: string, param?: unknown): Promise<unknown> {
-    if (!this.otherWindow) {
-      log.error('[MessageLine post] 未指定通讯对象otherWindow', method)
-      return Promise.reject('')
-    }
-    const id = getRandomId()
-    return new Promise(resolve => {
-      this.messageQueue.set(id, resolve)
-      this.send({ method, param, id })
-    })
+  post<Name extends keyof Asked & string>(
+    method: Name,
+    ...[param, options]: PostArguments<Asked[Name]>
+  ): Promise<ReplyOf<Asked[Name]>> {
+    return this.request(method, param, options) as Promise<ReplyOf<Asked[Name]>>
   }
 
   /** Answers a request. */
@@ -41,16 +60,44 @@ export abstract class MessageLine {
     this.send({ method: '', param, id })
   }
 
-  protected abstract handle(request: GameApiMessage): void
-
-  private receiveMessage({ source, origin, data }: MessageEvent): void {
+  receiveMessage({ source, origin, data }: MessageEvent): void {
     const isPartner =
       this.otherWindow !== null && source === this.otherWindow && origin === window.location.origin
-    if (!isPartner || !isPostMessage(data)) return
-    const settle = this.messageQueue.get(data.id)
-    this.messageQueue.delete(data.id)
-    if (settle) settle(data.param)
-    else if (data.method) this.handle(data)
+    if (!isPartner || !isPostMessage(data)) {
+      log.debug('[MessageLine receiveMessage] 不是有效message事件')
+      return
+    }
+    const pending = this.messageQueue.find(({ id }) => id === data.id)
+    if (pending && (pending.isHandled || !this.answersItself)) {
+      this.messageQueue.splice(this.messageQueue.indexOf(pending), 1)
+      pending.promiser.resolve(data.param)
+      return
+    }
+    if (pending) pending.isHandled = true
+    if (data.method) this.receiveMessageCore(data)
+  }
+
+  /** Does what the other end asks for. */
+  abstract receiveMessageCore(request: GameApiMessage): void
+
+  /** Hands a request to its handler; one without a handler gets no reply. */
+  protected dispatch(handlers: object, { method, param, id }: GameApiMessage): unknown {
+    if (!Object.hasOwn(handlers, method)) return log.debug('[MessageLine dispatch] unknown method:', method)
+    const handler: Handler<unknown> = Reflect.get(handlers, method)
+    return handler(param, result => this.postDone(id, result))
+  }
+
+  /** For a method whose name is known only at run time. */
+  protected request(method: string, param?: unknown, options: PostOptions = {}): Promise<unknown> {
+    if (!this.otherWindow) {
+      log.error('[MessageLine post] 未指定通讯对象otherWindow', method)
+      return Promise.reject('')
+    }
+    const { id = getRandomId() } = options
+    return new Promise((resolve, reject) => {
+      this.messageQueue.push({ id, promiser: { resolve, reject } })
+      this.send({ method, param, id })
+    })
   }
 
   private send(message: GameApiMessage): void {

@@ -1,4 +1,5 @@
 import { isRecord, numberOf, textOf } from '#common/read'
+import { speedsCloudKey } from '#common/speeds'
 import { stage } from '#stage'
 import { SApi } from './SApi/SApi.ts'
 import { screens } from './screens.ts'
@@ -32,7 +33,7 @@ export function openFirstScreen(message: unknown): void {
 
 /** The speeds that the student keeps in the cloud; without them the present ones stay. */
 async function loadSpeeds(matchId: string): Promise<void> {
-  const key = matchId ? `user-speed-config-${matchId}` : 'user-speed-config'
+  const key = speedsCloudKey(matchId || undefined)
   const { val } = await SApi.get_shared_val({ key }).catch(() => ({ val: undefined }))
   applySpeedConfig(val)
 }

@@ -1,16 +1,8 @@
-/** One speed that a student can choose; `value` in seconds, `value2` the pause between two numbers. */
-export interface SpeedStep {
-  title: string
-  active: boolean
-  value: number
-  value2?: number
-}
+import { defaultSpeeds, fixedPause, type SpeedTables } from '#common/speeds'
 
-export interface SpeedPreset {
+export interface SpeedPreset extends Omit<SpeedTables, 'listenSpeedArr'> {
   /** The tabs of the speed dialog: name, kind, shown first. */
   btnArr: { n: string; t: 'listen' | 'light' | 'memory'; a: boolean }[]
-  lightSpeedArr: SpeedStep[]
-  memorySpeedArr: SpeedStep[]
 }
 
 /** A contest that the shell knows by itself. */
@@ -29,19 +21,6 @@ export interface Contest {
   showAll?: boolean
   speedConfig?: SpeedPreset
 }
-
-const steps = (pause?: number): SpeedStep[] =>
-  [
-    { title: '特快', value: 0.4 },
-    { title: '快', value: 0.8 },
-    { title: '中', value: 1 },
-    { title: '慢', value: 1.5 },
-    { title: '特慢', value: 2 },
-  ].map(step => ({
-    ...step,
-    active: step.title === '中',
-    ...(pause === undefined ? {} : { value2: pause }),
-  }))
 
 const contests: Omit<Contest, 'time'>[] = [
   {
@@ -81,8 +60,8 @@ const contests: Omit<Contest, 'time'>[] = [
         { n: '个人挑战赛/接力赛', t: 'light', a: true },
         { n: '珠译数/数码秒记', t: 'memory', a: false },
       ],
-      memorySpeedArr: steps(),
-      lightSpeedArr: steps(0.01),
+      memorySpeedArr: defaultSpeeds().memorySpeedArr,
+      lightSpeedArr: defaultSpeeds().lightSpeedArr.map(gear => ({ ...gear, value2: fixedPause })),
     },
   },
   {

@@ -1,4 +1,5 @@
 import { type GameApiMessage, MessageLine } from '#common/bridge/line'
+import type { GameMethods } from '#common/bridge/methods'
 import { cookie } from '#common/cookie'
 import type { Bench } from '../frame/bench.ts'
 
@@ -10,7 +11,7 @@ declare global {
 }
 
 /** Stands in for whoever shows a game page: a teacher's app, a contest platform. It answers every message. */
-export class GameHost extends MessageLine {
+export class GameHost extends MessageLine<GameMethods> {
   private readonly told: GameApiMessage[] = []
   private readonly waiting = new Map<string, (param: unknown) => void>()
 
@@ -26,7 +27,7 @@ export class GameHost extends MessageLine {
     return new Promise(resolve => this.waiting.set(method, resolve))
   }
 
-  protected handle(message: GameApiMessage): void {
+  receiveMessageCore(message: GameApiMessage): void {
     const { method, param, id } = message
     this.told.push(message)
     this.bench.note(`${method} ${JSON.stringify(param) ?? ''}`)

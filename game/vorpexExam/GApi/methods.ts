@@ -1,3 +1,4 @@
+import type { ClassroomMethods, Handler, Handlers } from '#common/bridge/methods'
 import { log } from '#common/log'
 import { textOf } from '#common/read'
 import { type SessionKey, sessionData } from '#common/storage'
@@ -6,11 +7,10 @@ import { wsManager } from '../socket/wsManager.ts'
 import { $_RANK, $_USER, StudentRankList } from '../state/round.ts'
 import { readMusicSettings } from '../state/settings.ts'
 import { page } from '../Util/page.ts'
-import type { Method } from './GApi.ts'
 
 /** Keeps a JSON text for the exam, as it comes. */
 const keep =
-  (key: SessionKey): Method =>
+  (key: SessionKey): Handler =>
   (text, reply) => {
     sessionData.set(key, textOf(text))
     reply()
@@ -18,13 +18,13 @@ const keep =
 
 /** Replies with what the room answers; the line knows no reply for a failure. */
 const ask =
-  (request: (param: unknown) => Promise<RoomSocketEvent>): Method =>
+  (request: (param: unknown) => Promise<RoomSocketEvent>): Handler<object> =>
   (param, reply) => {
     request(param).then(reply, error => log.warn('[GApi] a request to the room has failed:', error))
   }
 
 /** What the shell, or a teacher's console in its place, may ask of this page. */
-export const methods: Readonly<Record<string, Method>> = {
+export const methods: Omit<Handlers<ClassroomMethods>, 'init'> = {
   setQuestions: keep('questions'),
   setTemplates: keep('templates'),
   setQparams: keep('qparams'),

@@ -1,22 +1,8 @@
 import { log } from '#common/log'
 import { isRecord, listOf, numberOf, textOf } from '#common/read'
+import { defaultSpeeds, gears, type SpeedGear, type SpeedTables, voicePaces } from '#common/speeds'
 
-interface SpeedGear<Value, Value2 = undefined> {
-  title: string
-  /** True for exactly one gear of a list. */
-  active: boolean
-  value: Value
-  value2: Value2
-}
-
-/** The speeds a student may choose from, by what they time. */
-interface SpeedTables {
-  /** Spoken questions: seconds, and the voice's pace. */
-  listenSpeedArr: SpeedGear<number, string>[]
-  /** Seconds that each thing to remember is shown. */
-  memorySpeedArr: SpeedGear<number>[]
-  /** Flashed numbers: seconds shown, and seconds between two of them. */
-  lightSpeedArr: SpeedGear<number, number>[]
+interface AllSpeedTables extends SpeedTables {
   /** The voice's pace in all other spoken questions. */
   otherSpeedArr: SpeedGear<string>[]
   /** Scrolling sums: seconds a question. */
@@ -25,29 +11,12 @@ interface SpeedTables {
 
 export type SpeedKind = 'listen' | 'memory' | 'light' | 'other' | 'mental'
 
-const titles = ['特快', '快', '中', '慢', '特慢']
-
-function gears<Value>(values: readonly Value[]): SpeedGear<Value>[]
-function gears<Value, Value2>(
-  values: readonly Value[],
-  values2: readonly Value2[],
-): SpeedGear<Value, Value2>[]
-function gears<Value>(
-  values: readonly Value[],
-  values2: readonly unknown[] = [],
-): SpeedGear<Value, unknown>[] {
-  return values.map((value, i) => ({ title: titles[i], active: i === 2, value, value2: values2[i] }))
-}
-
-const seconds = [0.4, 0.8, 1, 1.5, 2]
 const shortSeconds = [0.4, 0.6, 0.8, 1, 1.2]
-const paces = ['x-fast', 'fast', 'medium', 'slow', 'slow']
+const paces = voicePaces.slice(0, 4)
 
-export const SpeedConfig: SpeedTables = {
-  listenSpeedArr: gears(seconds, paces),
-  memorySpeedArr: gears(seconds),
-  lightSpeedArr: gears(seconds, seconds),
-  otherSpeedArr: gears(paces.slice(0, 4)),
+export const SpeedConfig: AllSpeedTables = {
+  ...defaultSpeeds(),
+  otherSpeedArr: gears(paces),
   mentalSpeedArr: gears([2, 3, 4, 7, 11]),
 }
 
@@ -55,8 +24,8 @@ export const SpeedConfig: SpeedTables = {
 export function getSpeedConfig<Kind extends SpeedKind, Field extends 'value' | 'value2' = 'value'>(
   kind: Kind,
   field?: Field,
-): SpeedTables[`${Kind}SpeedArr`][number][Field] | undefined {
-  const list: readonly SpeedTables[`${Kind}SpeedArr`][number][] = SpeedConfig[`${kind}SpeedArr`]
+): AllSpeedTables[`${Kind}SpeedArr`][number][Field] | undefined {
+  const list: readonly AllSpeedTables[`${Kind}SpeedArr`][number][] = SpeedConfig[`${kind}SpeedArr`]
   return list.find(({ active }) => active)?.[field ?? ('value' as Field)] || undefined
 }
 
@@ -74,7 +43,7 @@ function replace<Gear>(list: Gear[], next: readonly Gear[]): void {
 
 /** The speeds of the contest that brings its own. */
 export function useContestSpeeds(): void {
-  replace(SpeedConfig.listenSpeedArr, gears([0.2, 0.4, 0.6, 0.8, 1], ['x-fast', ...paces.slice(0, 4)]))
+  replace(SpeedConfig.listenSpeedArr, gears([0.2, 0.4, 0.6, 0.8, 1], ['x-fast', ...paces]))
   replace(SpeedConfig.lightSpeedArr, gears(shortSeconds, [0.1, 0.1, 0.1, 0.1, 0.1]))
   replace(SpeedConfig.memorySpeedArr, gears(shortSeconds))
 }

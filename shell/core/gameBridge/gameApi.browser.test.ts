@@ -81,7 +81,7 @@ test('hears only the game that it shows', async () => {
 
 test('without a game a request fails at once', async () => {
   game.otherWindow = null
-  await expect(game.post('init')).rejects.toBe('')
+  await expect(game.post('doAgain')).rejects.toBe('')
 })
 
 test.each([

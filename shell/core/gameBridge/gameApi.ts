@@ -1,27 +1,7 @@
 import { type GameApiMessage, MessageLine } from '#common/bridge/line'
-import { log } from '#common/log'
+import type { GameMethods, Scroll, ScrollArea } from '#common/bridge/methods'
 import { catchError } from '../lib/failures.ts'
-import { noReply } from './gameAudio.ts'
 import { gameMethods } from './gameMethods.ts'
-
-/** Where the numbers scroll that the shell draws over the game, in pixels of the page. */
-export interface ScrollArea {
-  x: number
-  y: number
-  width: number
-  height: number
-}
-
-export interface Scroll {
-  /** One number a line. */
-  text: string
-  /** Milliseconds from the first line to the last. */
-  time: number
-  fontSize?: number
-  bold?: boolean
-  color?: string
-  init?: boolean
-}
 
 /** What a game tells the screen that shows it; that screen puts its own operations here. */
 export interface GameApiHooks {
@@ -42,7 +22,7 @@ const patience = 1000
 const after = (time: number) => new Promise<void>(resolve => setTimeout(resolve, time))
 
 /** The shell's end of the line to the game page that it shows. */
-export class GameBridge extends MessageLine {
+export class GameBridge extends MessageLine<GameMethods> {
   readonly hooks: GameApiHooks = {
     gameLoaded() {},
     goFinish() {},
@@ -61,18 +41,15 @@ export class GameBridge extends MessageLine {
 
   /** Whether the game takes the event; a game that can't be asked doesn't. */
   async findEvent(event: PhoneEvent): Promise<boolean> {
-    const ask = (name: string) => Promise.race([this.post(name).catch(() => false), after(patience)])
+    const ask = (name: string) => Promise.race([this.request(name).catch(() => false), after(patience)])
     const answers = await Promise.all([...this.listeners[event]].map(ask))
     return answers.includes(true)
   }
 
   /** A request that fails shows why, and gets no reply: the line knows none for failures. */
-  protected async handle({ method, param, id }: GameApiMessage): Promise<void> {
-    if (!Object.hasOwn(gameMethods, method)) return log.warn('[GameApi] unknown method:', method)
+  async receiveMessageCore(request: GameApiMessage): Promise<void> {
     try {
-      const reply = gameMethods[method](param, this)
-      const answer = reply instanceof Promise ? await reply : reply
-      if (answer !== noReply) this.postDone(id, answer)
+      await this.dispatch(gameMethods(this), request)
     } catch (error) {
       catchError(error)
     }

@@ -1,3 +1,4 @@
+import type { Handler, Handlers, ShellMethods } from '#common/bridge/methods'
 import { log } from '#common/log'
 import { isRecord, textOf } from '#common/read'
 import { type SessionKey, sessionData } from '#common/storage'
@@ -6,55 +7,49 @@ import { alert, message } from '../lib/dialogs.ts'
 import { deviceUuid } from '../native/device.ts'
 import { useUser } from '../store/index.ts'
 import { updateVersion } from '../update/updateVersion.ts'
-import type { GameBridge, PhoneEvent } from './gameApi.ts'
+import type { GameBridge } from './gameApi.ts'
 import { createAudio, playAudio, releaseAudio } from './gameAudio.ts'
 import { readScroll, readScrollArea, readToast } from './params.ts'
 
-/** Does what a game asks for; what comes back is the reply's param. */
-type Method = (param: unknown, game: GameBridge) => unknown
-
-/** Leaves the param for the other pages of this run. */
-const keep =
-  (key: SessionKey): Method =>
-  param =>
-    sessionData.set(key, JSON.stringify(param ?? null))
-
-const listen =
-  (event: PhoneEvent): Method =>
-  (name, { listeners }) => {
-    if (name) listeners[event].add(textOf(name))
+/** Does it, and says so at once. */
+const done =
+  (act: (param: unknown) => unknown): Handler =>
+  (param, reply) => {
+    act(param)
+    reply()
   }
 
-const unlisten =
-  (event: PhoneEvent): Method =>
-  (name, { listeners }) =>
-    void listeners[event].delete(textOf(name))
+/** Leaves the param for the other pages of this run. */
+const keep = (key: SessionKey) => done(param => sessionData.set(key, JSON.stringify(param ?? null)))
+
+const listen = (names: Set<string>) => done(name => name && names.add(textOf(name)))
+const unlisten = (names: Set<string>) => done(name => names.delete(textOf(name)))
 
 /** Nothing to do here, but the game waits for the reply. */
-const noted: Method = () => undefined
+const noted = done(() => {})
 
 /** What one game leaves for the next. */
 let gameParams: unknown
 
 /** Everything that a game page may ask of the shell. */
-export const gameMethods: Readonly<Record<string, Method>> = {
-  loaded: (_, { hooks }) => hooks.gameLoaded(),
-  goFinish: (_, { hooks }) => hooks.goFinish(),
-  showCloseBtn: (_, { hooks }) => hooks.setCloseBtn(true),
-  hideCloseBtn: (_, { hooks }) => hooks.setCloseBtn(false),
-  htmlInitScrollArea: (area, { hooks }) => hooks.htmlInitScrollArea(readScrollArea(area)),
-  htmlStartScroll: (scroll, { hooks }) => hooks.htmlStartScroll(readScroll(scroll)),
-  htmlHideScroll: (_, { hooks }) => hooks.htmlHideScroll(),
+export const gameMethods = ({ hooks, listeners }: GameBridge): Handlers<ShellMethods> => ({
+  loaded: done(() => hooks.gameLoaded()),
+  goFinish: done(() => hooks.goFinish()),
+  showCloseBtn: done(() => hooks.setCloseBtn(true)),
+  hideCloseBtn: done(() => hooks.setCloseBtn(false)),
+  htmlInitScrollArea: done(area => hooks.htmlInitScrollArea(readScrollArea(area))),
+  htmlStartScroll: done(scroll => hooks.htmlStartScroll(readScroll(scroll))),
+  htmlHideScroll: done(() => hooks.htmlHideScroll()),
 
-  alert: text => alert(textOf(text)),
-  message: toast => message(readToast(toast)),
+  alert: (text, reply) => alert(textOf(text)).then(() => reply()),
+  message: done(toast => message(readToast(toast))),
 
-  getToken: () => useUser().token,
-  getUUID: deviceUuid,
-  keepAwake: () => globalThis.phone?.keepAwake?.keepAwake(),
-  allowSleepAgain: () => globalThis.phone?.keepAwake?.allowSleepAgain(),
-  antiAddictionStop: () => useUser().$patch({ antiAddictionStopped: true }),
-  antiAddictionStart: () => useUser().$patch({ antiAddictionStopped: false }),
+  getToken: (_, reply) => reply(useUser().token),
+  getUUID: (_, reply) => reply(deviceUuid()),
+  keepAwake: done(() => globalThis.phone?.keepAwake?.keepAwake()),
+  allowSleepAgain: done(() => globalThis.phone?.keepAwake?.allowSleepAgain()),
+  antiAddictionStop: done(() => useUser().$patch({ antiAddictionStopped: true })),
+  antiAddictionStart: done(() => useUser().$patch({ antiAddictionStopped: false })),
 
   cordovaAudioCreate: createAudio,
   cordovaAudioPlay: playAudio,
@@ -70,24 +65,24 @@ export const gameMethods: Readonly<Record<string, Method>> = {
   setAiTestFormulaMsg: keep('aiTestFormulaMsg'),
   setAiTestMsg: keep('aiTestMsg'),
 
-  backAddEventListener: listen('back'),
-  backRemoveEventListener: unlisten('back'),
-  pauseAddEventListener: listen('pause'),
-  pauseRemoveEventListener: unlisten('pause'),
-  resumeAddEventListener: listen('resume'),
-  resumeRemoveEventListener: unlisten('resume'),
+  backAddEventListener: listen(listeners.back),
+  backRemoveEventListener: unlisten(listeners.back),
+  pauseAddEventListener: listen(listeners.pause),
+  pauseRemoveEventListener: unlisten(listeners.pause),
+  resumeAddEventListener: listen(listeners.resume),
+  resumeRemoveEventListener: unlisten(listeners.resume),
 
-  changeGame(next) {
+  changeGame: done(next => {
     if (isRecord(next) && 'param' in next) gameParams = next.param
-  },
-  getParam: () => gameParams,
+  }),
+  getParam: (_, reply) => reply(gameParams),
 
   // A game that finds the app too old for its room has the update installed while it waits.
-  checkUpdate() {
+  checkUpdate: done(() => {
     app.allowInstall = true
     const note = (outcome: unknown) => log.info('[GameApi checkUpdate] 检测更新', outcome)
     updateVersion().then(note, note)
-  },
+  }),
 
   back: noted,
   cmData: noted,
@@ -98,4 +93,5 @@ export const gameMethods: Readonly<Record<string, Method>> = {
   saveResult: noted,
   setBtnBackStyle: noted,
   share: noted,
-}
+  login: noted,
+})

@@ -1,6 +1,6 @@
+import type { Scroll, ScrollArea } from '#common/bridge/methods'
 import { isRecord, numberOf, textOf } from '#common/read'
 import type { Toast } from '../lib/dialogs.ts'
-import type { Scroll, ScrollArea } from './gameApi.ts'
 
 const recordOf = (param: unknown): Record<string, unknown> => {
   if (isRecord(param)) return param

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { type App, createApp, nextTick } from 'vue'
-import { GameApi, type Scroll } from '../../core/gameBridge/gameApi.ts'
+import type { Scroll } from '#common/bridge/methods'
+import { GameApi } from '../../core/gameBridge/gameApi.ts'
 import RollNumbersOverlay from './RollNumbersOverlay.vue'
 
 const { hooks } = GameApi

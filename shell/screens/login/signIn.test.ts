@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
+import { goOn } from '../../core/goOn.ts'
 import { router } from '../../core/router.ts'
-import { goOn } from './goOn.ts'
 import { mistakeIn, type SignInForm } from './signInForm.ts'
 
 const nothing: Omit<SignInForm, 'way'> = { account: '', password: '', phone: '', captcha: '' }

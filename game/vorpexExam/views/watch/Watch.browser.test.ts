@@ -33,7 +33,7 @@ function press(...keys: Sprite[]): void {
   }
 }
 
-const posts = (method: string) =>
+const posts = (method: string): unknown[] =>
   posted.mock.calls.filter(([sent]) => sent === method).map(([, param]) => param)
 
 beforeAll(async () => {

@@ -2,9 +2,9 @@ import { type Ref, shallowRef } from 'vue'
 import { isRecord } from '#common/read'
 import { Api } from '../../../core/api/index.ts'
 import { Lib } from '../../../core/lib/index.ts'
+import { oneAtATime } from '../../../core/oneAtATime.ts'
 import { useUser, useUserUses } from '../../../core/store/index.ts'
 import { useUntilDone } from '../../../core/untilDone.ts'
-import { oneAtATime } from '../oneAtATime.ts'
 
 /** Where the student starts to type an answer; stored in these words. */
 export const fromHigh = 'Enter from the high position'

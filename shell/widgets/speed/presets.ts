@@ -1,4 +1,5 @@
 import { isRecord, listOf, numberOf, textOf } from '#common/read'
+import { defaultSpeeds, fixedPause, speedTitles, voicePaces as voices } from '#common/speeds'
 
 export type SpeedFamily = 'listen' | 'light' | 'memory'
 
@@ -22,28 +23,11 @@ export interface SpeedPresets {
   memorySpeedArr: SpeedRow[]
 }
 
-export const speedTitles = ['特快', '快', '中', '慢', '特慢']
-const voices = ['x-fast', 'fast', 'medium', 'slow', 'x-slow']
-
 const shortest = 0.01
 const longest = 99
-/** What a contest with a fixed pause between flashed numbers uses. */
-const fixedPause = 0.01
-
-const rows = (value2?: readonly (number | string)[]): SpeedRow[] =>
-  [0.4, 0.8, 1, 1.5, 2].map((value, i) => ({
-    title: speedTitles[i],
-    active: i === 2,
-    value,
-    ...(value2 && { value2: value2[i] }),
-  }))
 
 /** Before anything has been stored. */
-export const defaultPresets = (): SpeedPresets => ({
-  listenSpeedArr: rows(['x-fast', 'fast', 'medium', 'slow', 'slow']),
-  lightSpeedArr: rows([0.4, 0.8, 1, 1.5, 2]),
-  memorySpeedArr: rows(),
-})
+export const defaultPresets: () => SpeedPresets = defaultSpeeds
 
 const readRow = (row: Readonly<Record<string, unknown>>): SpeedRow => ({
   ...row,

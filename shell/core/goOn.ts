@@ -1,4 +1,4 @@
-import { router } from '../../core/router.ts'
+import { router } from './router.ts'
 
 /** Goes where the student was going, but not back to a screen whose work is `done`. */
 export async function goOn(...done: string[]): Promise<void> {

@@ -1,5 +1,6 @@
+import { speedsCloudKey } from '#common/speeds'
 import { persistentData } from '#common/storage'
-import { Api } from '../../../core/api/index.ts'
+import { Api } from '../../core/api/index.ts'
 import type { SpeedPresets } from './presets.ts'
 
 /** The student's own presets; any other number is that of a contest with presets of its own. */
@@ -7,8 +8,8 @@ export const ownPresets = -1
 
 const placesOf = (matchId: number) =>
   matchId > ownPresets
-    ? ({ cloud: `user-speed-config-${matchId}`, device: `speedConfig-${matchId}` } as const)
-    : ({ cloud: 'user-speed-config', device: 'speedConfig' } as const)
+    ? ({ cloud: speedsCloudKey(matchId), device: `speedConfig-${matchId}` } as const)
+    : ({ cloud: speedsCloudKey(), device: 'speedConfig' } as const)
 
 /**
  * Copies the presets from the cloud to the device, from where a game gets them, and hands them over.
