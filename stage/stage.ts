@@ -4,6 +4,7 @@ import { listenToPointers } from './input/pointers.ts'
 import { refreshPictures } from './node/bitmap.ts'
 import { hasChanges } from './node/changes.ts'
 import { applyDrawingOrders } from './node/drawingOrder.ts'
+import type { Point } from './node/geometry.ts'
 import { Sprite } from './node/sprite.ts'
 import './node/stillGroups.ts'
 import { Pace } from './pace.ts'
@@ -76,6 +77,12 @@ class Stage extends Sprite {
     this.canvas.style.cursor = value
   }
 
+  /** Where a point of the stage lies in the page's window, in its pixels. */
+  toPage({ x, y }: Point): Point {
+    const page = this.canvas.getBoundingClientRect()
+    return { x: page.left + (x * page.width) / this.width, y: page.top + (y * page.height) / this.height }
+  }
+
   async start({ background, parent, stats = false, renderScale = 1 }: StageOptions): Promise<void> {
     if (this.renderer) throw new Error('The stage has been started already')
     this.parentElement = parent
@@ -103,6 +110,7 @@ class Stage extends Sprite {
       this.outdated = this.lost = true
     })
     addEventListener('resize', () => this.fit())
+    document.addEventListener('visibilitychange', () => this.event(document.hidden ? 'hidden' : 'shown'))
     listenToPointers(this.canvas, this)
     listenToKeys(this)
     this.run(renderer, stats ? new Stats(host) : undefined)

@@ -70,7 +70,7 @@ export abstract class Lettered extends Skinned {
   }
 }
 
-const StyledText = styled(Lettered, {
+export const StyledText = styled(Lettered, {
   font: 'font',
   fontSize: 'fontSize',
   color: 'color',
@@ -91,6 +91,3 @@ export class Text extends StyledText {}
 
 /** With a background colour and no text it's a plain bar. */
 export class Label extends StyledText {}
-
-/** Shows what the page's own keypads write; a tap never brings up the system's keyboard. */
-export class TextInput extends StyledText {}

@@ -6,7 +6,8 @@ import type { Sprite } from '../node/sprite.ts'
 import type { Panel } from '../panel.ts'
 import type { Clip, Image } from '../picture.ts'
 import type { ProgressBar } from '../progressBar.ts'
-import type { Label, Text, TextInput } from '../text.ts'
+import type { Label, Text } from '../text.ts'
+import type { TextInput } from '../textInput.ts'
 import type { Timeline, TimelineData } from '../timeline.ts'
 import type { Dialog, NodeClass, View } from './view.ts'
 
@@ -92,7 +93,9 @@ interface ClipProps
     Partial<Pick<Clip, 'skin' | 'clipX' | 'clipY' | 'index' | 'interval' | 'autoPlay'>> {}
 interface AnimationProps extends NodeProps, Partial<Pick<Animation, 'source' | 'index' | 'interval'>> {}
 interface TextProps extends NodeProps, Partial<Pick<Text, TextProperty>> {}
-interface InputProps extends TextProps, Partial<Pick<TextInput, 'skin' | 'sizeGrid'>> {}
+interface InputProps
+  extends TextProps,
+    Partial<Pick<TextInput, 'skin' | 'sizeGrid' | 'editable' | 'prompt' | 'maxChars'>> {}
 interface ButtonProps extends NodeProps, Partial<Pick<Button, ButtonProperty>> {}
 interface BarProps extends NodeProps, Partial<Pick<ProgressBar, 'skin' | 'sizeGrid' | 'value'>> {}
 

@@ -37,6 +37,12 @@ export interface NodeEvents {
   complete: undefined
   keydown: KeyInfo
   resize: undefined
+  /** Of the stage: the page came back from the background, or went there. */
+  shown: undefined
+  hidden: undefined
+  /** Of a text input: something was typed; the Enter key was pressed. */
+  input: undefined
+  enter: undefined
 }
 
 const pointerTypes = new Set(['mousedown', 'mousemove', 'mouseup', 'click', 'mouseover', 'mouseout', 'wheel'])

@@ -3,6 +3,8 @@ import { Howler } from 'howler'
 // Off unless a page asks for it: a suspended output delays the next sound.
 Howler.autoSuspend = false
 
+let muted = false
+
 /** The page's one sound output. */
 export const audio = {
   /** Sounds made while this is on play through media elements; web audio fails on some old phones. */
@@ -18,6 +20,15 @@ export const audio = {
   resume(done: () => void): void {
     if (this.suspended) Howler.ctx.resume().then(done, done)
     else done()
+  },
+
+  /** Silences all sounds; they play on unheard. */
+  get muted(): boolean {
+    return muted
+  },
+  set muted(on: boolean) {
+    muted = on
+    Howler.mute(on)
   },
 
   /** Lets the output rest while nothing plays. */

@@ -93,3 +93,15 @@ test('a missing file tells the reason, and an effect without a file still comes 
   expect(sound.state()).toBe('unloaded')
   await new Promise<void>(resolve => effects.play('missing.mp3', resolve))
 })
+
+test('a sound takes a seek before it has arrived, tells its length, and is listed until it is unloaded', async () => {
+  const sound = new Sound({ src: [quietTone(8000)] })
+  const ended = vi.fn()
+  sound.once('end', ended).play()
+  sound.seek(7.8)
+  await expect.poll(() => ended.mock.calls.length).toBe(1)
+  expect(sound.duration).toBeCloseTo(8, 1)
+  expect(Sound.all()).toContain(sound)
+  sound.unload()
+  expect(Sound.all()).not.toContain(sound)
+})

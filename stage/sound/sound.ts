@@ -24,22 +24,80 @@ type SoundHandler<Type extends keyof SoundEvents> = SoundEvents[Type] extends st
   ? (reason: string) => void
   : () => void
 
+const held = new Set<Sound>()
+
 /** One sound file. It loads at once, and again when it is played after `unload` or a failed load. */
 export class Sound {
   /** Plays through a media element, not through web audio. */
   readonly mediaElement = audio.mediaElements
-  private readonly address: string
+  /** The whole address, as `addressOf` spells it. */
+  readonly address: string
   private readonly events = new Dispatcher()
   private howl: Howl | undefined
   private loaded = false
   private playsOnLoad = false
   /** Playbacks whose end is still to be reported. */
   private readonly playbacks = new Set<number>()
+  private readonly settings: { loop: boolean; volume: number; mute: boolean }
+  /** What was asked of it while the file was on its way. */
+  private waiting: ((howl: Howl) => void)[] = []
 
-  constructor(private readonly options: SoundOptions) {
-    // One spelling for each file, since decoded sounds are shared by address.
-    this.address = new URL(options.src[0], document.baseURI).href
+  constructor({ src, loop = false, volume = 1 }: SoundOptions) {
+    this.address = Sound.addressOf(src[0])
+    this.settings = { loop, volume, mute: false }
     this.load()
+  }
+
+  /** One spelling for each file, since decoded sounds are shared by address. */
+  static addressOf(path: string): string {
+    return new URL(path, document.baseURI).href
+  }
+
+  /** The sounds that are loaded or loading, the oldest first. */
+  static all(): Sound[] {
+    return [...held]
+  }
+
+  get volume(): number {
+    return this.settings.volume
+  }
+
+  set volume(value: number) {
+    this.settings.volume = value
+    this.whenLoaded(howl => howl.volume(value))
+  }
+
+  get muted(): boolean {
+    return this.settings.mute
+  }
+
+  set muted(value: boolean) {
+    this.settings.mute = value
+    this.whenLoaded(howl => howl.mute(value))
+  }
+
+  get loop(): boolean {
+    return this.settings.loop
+  }
+
+  set loop(value: boolean) {
+    this.settings.loop = value
+    this.howl?.loop(value)
+  }
+
+  /** In seconds; 0 until it is loaded. */
+  get duration(): number {
+    return this.howl?.duration() ?? 0
+  }
+
+  /** Leads the volume from one value to another. */
+  fade(from: number, to: number, ms: number): void {
+    this.settings.volume = to
+    this.whenLoaded(howl => howl.fade(from, to, ms))
+  }
+
+  seek(seconds: number): void {
+    this.whenLoaded(howl => howl.seek(seconds))
   }
 
   /** From the start, or on from where it was paused; waits for the file if need be. */
@@ -65,6 +123,8 @@ export class Sound {
   unload(): void {
     this.playsOnLoad = this.loaded = false
     this.playbacks.clear()
+    this.waiting = []
+    held.delete(this)
     this.howl?.unload()
     this.howl = undefined
   }
@@ -102,14 +162,19 @@ export class Sound {
       // Speech comes from addresses without an ending, which would else be refused.
       format: ['mp3'],
       html5: this.mediaElement,
-      loop: this.options.loop ?? false,
-      volume: this.options.volume ?? 1,
+      ...this.settings,
       onload: () => this.arrived(howl),
       onloaderror: (_, reason) => this.failed(howl, String(reason)),
       onplayerror: (_, reason) => this.events.event('playerror', String(reason)),
       onend: playback => this.ended(playback),
     })
     this.howl = howl
+    held.add(this)
+  }
+
+  private whenLoaded(action: (howl: Howl) => void): void {
+    if (this.loaded && this.howl) action(this.howl)
+    else this.waiting.push(action)
   }
 
   private arrived(howl: Howl): void {
@@ -117,6 +182,7 @@ export class Sound {
     this.loaded = true
     if (this.playsOnLoad) this.play()
     this.playsOnLoad = false
+    for (const action of this.waiting.splice(0)) action(howl)
     this.events.event('load')
   }
 
@@ -128,7 +194,7 @@ export class Sound {
 
   private ended(playback: number): void {
     if (!this.playbacks.has(playback)) return
-    if (!this.options.loop) this.playbacks.delete(playback)
+    if (!this.loop) this.playbacks.delete(playback)
     this.events.event('end')
   }
 }

@@ -1,0 +1,115 @@
+import { stage } from './stage.ts'
+import { Label, StyledText } from './text.ts'
+import { timers } from './timers.ts'
+
+/**
+ * Shows what the page's own keypads write. Only an `editable` one brings up the system's keyboard: while it has the
+ * focus, a field of the page lies over it. Reports 'input' and 'enter'.
+ */
+export class TextInput extends StyledText {
+  maxChars = Number.POSITIVE_INFINITY
+  #editable = false
+  #field: HTMLInputElement | undefined
+  #hint: Label | undefined
+
+  get editable(): boolean {
+    return this.#editable
+  }
+
+  set editable(value: boolean) {
+    this.#editable = value
+    if (value) this.on('click', this, this.#open)
+    else this.off('click', this, this.#open).#close()
+  }
+
+  override get text(): string {
+    return super.text
+  }
+
+  override set text(value: string) {
+    super.text = value
+    if (this.#field && this.#field.value !== value) this.#field.value = value
+    this.#refresh()
+  }
+
+  /** Shown faintly while there is no text. */
+  get prompt(): string {
+    return this.#hint?.text ?? ''
+  }
+
+  set prompt(value: string) {
+    this.#hint ??= this.addChild(new Label().set({ alpha: 0.45, left: 0, right: 0, top: 0, bottom: 0 }))
+    this.#hint.text = value
+    this.#refresh()
+    // Its style may be written after it.
+    timers.later(this, this.#refresh)
+  }
+
+  get focus(): boolean {
+    return this.#field !== undefined
+  }
+
+  set focus(value: boolean) {
+    if (value) this.#open()
+    else this.#close()
+  }
+
+  override destroy(): void {
+    this.#close()
+    super.destroy()
+  }
+
+  #refresh(): void {
+    const { font, fontSize, color, align, valign, padding } = this
+    this.#hint?.set({ font, fontSize, color, align, valign, padding, visible: this.text === '' })
+    this.lettering.renderable = !this.#field
+  }
+
+  #open(): void {
+    if (this.#field || !this.#editable || !this.onStage) return
+    const field = document.body.appendChild(document.createElement('input'))
+    this.#field = field
+    field.value = this.text
+    if (Number.isFinite(this.maxChars)) field.maxLength = this.maxChars
+    field.style.cssText = 'position:fixed;box-sizing:border-box;margin:0;border:0;outline:0;background:none'
+    field.addEventListener('input', () => {
+      this.text = field.value
+      this.event('input')
+    })
+    field.addEventListener('keydown', ({ key, isComposing }) => {
+      if (key === 'Enter' && !isComposing) this.event('enter')
+    })
+    field.addEventListener('blur', () => this.#close())
+    this.#refresh()
+    this.#follow(field)
+    timers.everyTick(this, this.#follow, [field])
+    field.focus()
+  }
+
+  #close(): void {
+    const field = this.#field
+    if (!field) return
+    this.#field = undefined
+    timers.clear(this, this.#follow)
+    field.remove()
+    this.#refresh()
+  }
+
+  /** The node may move, and the system's keyboard changes the page's size. */
+  #follow(field: HTMLInputElement): void {
+    if (!this.onStage) this.#close()
+    const from = stage.toPage(this.toStage({ x: 0, y: 0 }))
+    const to = stage.toPage(this.toStage({ x: this.width, y: this.height }))
+    const pixels = (units: number): string => `${(units * (to.y - from.y)) / this.height}px`
+    Object.assign(field.style, {
+      left: `${from.x}px`,
+      top: `${from.y}px`,
+      width: `${to.x - from.x}px`,
+      height: `${to.y - from.y}px`,
+      padding: this.padding.split(',').map(Number).map(pixels).join(' '),
+      font: `${this.bold ? 'bold ' : ''}${pixels(this.fontSize)} "${this.font}", sans-serif`,
+      color: this.color,
+      textAlign: this.align,
+    })
+  }
+}
