@@ -12,6 +12,8 @@ export interface PageSettings {
     /** Data files and the published web content. */
     web: string
   }
+  /** The host that the speech service's clip addresses name, and two that have the same clips. */
+  speechHosts: readonly [string, string, string]
   legalTermsUrl: string
   legalPrivacyUrl: string
   legalChildrenPrivacyUrl: string
@@ -38,6 +40,7 @@ export function localSettings(port: string | number): PageSettings {
       login: main,
       web: main,
     },
+    speechHosts: [`127.0.0.1:${port}`, `localhost:${port}`, `[::1]:${port}`],
     legalTermsUrl: `${main}legal/terms.html`,
     legalPrivacyUrl: `${main}legal/privacy.html`,
     legalChildrenPrivacyUrl: `${main}legal/childrenPrivacy.html`,

@@ -1,5 +1,7 @@
+import type { ClipType } from '#shared/audio/AudioClip'
 import { audio, Sound } from '#stage/sound'
 import { type SoundKey, soundAddress } from './Resource.ts'
+import { $_GET } from './state/address.ts'
 import { method } from './Util/method.ts'
 
 /** How often a clip that plays looks whether the system has suspended the page's sound. */
@@ -8,6 +10,10 @@ const wakePeriod = 200
 /** The page's way to sounds. */
 export class Game {
   private static keepAlive: ReturnType<typeof setInterval> | undefined
+
+  /** What plays the speech of questions. */
+  examUseAudio: ClipType =
+    $_GET.examUseAudio === 'shell' || $_GET.examUseAudio === 'engine' ? $_GET.examUseAudio : 'library'
 
   private readonly sounds = new Map<SoundKey, Sound>()
 

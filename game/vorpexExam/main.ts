@@ -6,6 +6,7 @@ import { audio } from '#stage/sound'
 import { Exam } from './exam/Exam.ts'
 import { openFirstScreen } from './firstScreen.ts'
 import { GApi } from './GApi/GApi.ts'
+import { GApiAudioClip } from './GApi/GApiAudioClip.ts'
 import { methods } from './GApi/methods.ts'
 import { Game, game } from './Game.ts'
 import { Lib } from './Lib.ts'
@@ -29,6 +30,8 @@ Object.assign(window, {
   ...{ $_GET, $_configs, $_GAME, $_RANK, $_USER, $_color, $_gameInfo, SpeedConfig, ReceiveParam },
   ...{ StudentList, StudentRankList, Game, game, GApi, SApi, Lib, Util, wsManager, ui },
 })
+
+Object.assign(GApi, { AudioClip: GApiAudioClip, CordovaAudio: GApiAudioClip })
 
 screens.readyRoom = (param, reason) => new ReadyRoom(param, reason)
 screens.exam = (param, options) => new Exam(param, options)

@@ -32,18 +32,18 @@ const running = new Set<Sound>()
 /** Short sounds by plain path, each played once. */
 export const effects = {
   /**
-   * `done` runs at the end, and also when the sound can't be heard, so that nobody waits in vain.
+   * `done` runs at the end, and also, with the reason, when the sound can't be heard, so that nobody waits in vain.
    * The returned sound can be stopped; then it does not run.
    */
-  play(path: string, done?: () => void): Sound {
+  play(path: string, done?: (reason?: string) => void): Sound {
     const sound = new Sound({ src: [mapped(path)] })
     const finish = (): void => {
       running.delete(sound)
       sound.off().unload()
     }
-    const end = (): void => {
+    const end = (reason?: string): void => {
       finish()
-      done?.()
+      done?.(reason)
     }
     running.add(sound)
     sound.on('stop', finish).on('end', end).on('loaderror', end).on('playerror', end)

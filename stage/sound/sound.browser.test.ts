@@ -91,7 +91,7 @@ test('a missing file tells the reason, and an effect without a file still comes 
   const reason = await new Promise<string>(resolve => sound.once('loaderror', resolve))
   expect(reason).not.toBe('')
   expect(sound.state()).toBe('unloaded')
-  await new Promise<void>(resolve => effects.play('missing.mp3', resolve))
+  await new Promise<void>(resolve => effects.play('missing.mp3', () => resolve()))
 })
 
 test('a sound takes a seek before it has arrived, tells its length, and is listed until it is unloaded', async () => {

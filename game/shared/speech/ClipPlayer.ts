@@ -1,0 +1,61 @@
+import { timers } from '#stage/timers'
+import { AudioClip } from '../audio/AudioClip.ts'
+import { type SpeechClip, stopClip } from './clipList.ts'
+
+export interface PlayerPage {
+  /** The status line; texts come in Chinese. */
+  showTips(text: string): void
+  hideTips(): void
+  submitErrLog(failure: unknown, note: string): void
+}
+
+/** Before a clip that didn't start is tried again. */
+const retryPause = 1000
+
+/** Plays loaded clips, one at a time and each to its end, however often it has to be started. */
+export class ClipPlayer {
+  private playback: { clip: SpeechClip; done: () => void; hasFailed: boolean } | undefined
+
+  constructor(private readonly page: PlayerPage) {}
+
+  /** `done` comes at the clip's end; never after `stop` or another `play`. */
+  play(clip: SpeechClip, done: () => void): void {
+    this.stop()
+    this.playback = { clip, done, hasFailed: false }
+    this.start()
+  }
+
+  stop(): void {
+    const { playback } = this
+    this.playback = undefined
+    timers.clear(this, this.start)
+    if (playback) stopClip(playback.clip)
+    if (playback?.hasFailed) this.page.hideTips()
+  }
+
+  private start(): void {
+    const { playback, page } = this
+    if (!playback) return
+    const { audio } = playback.clip
+    const ended = () => {
+      if (this.playback !== playback) return
+      this.playback = undefined
+      page.hideTips()
+      playback.done()
+    }
+    const failed = (note: string) => (failure: unknown) => {
+      if (this.playback !== playback) return
+      if (!playback.hasFailed) page.submitErrLog(failure, note)
+      playback.hasFailed = true
+      page.showTips('音频播放异常，正在重新播放...')
+      timers.once(retryPause, this, this.start)
+    }
+    if (audio instanceof AudioClip) audio.play().then(ended, failed('默认音频播放'))
+    else if (audio) {
+      if (playback.hasFailed) audio.load()
+      audio.onended = ended
+      audio.currentTime = 0
+      audio.play().catch(failed('H5音频播放'))
+    } else failed('默认音频播放')('音频资源不存在')
+  }
+}
