@@ -1,7 +1,7 @@
 import { loadLanguage } from '#common/lang/index'
-import { randomInt } from '#common/numbers'
 import { textOf } from '#common/read'
-import { loader, startStage, timers } from '#stage'
+import { chooseAudioPath, loadPage } from '#shared/pageStart'
+import { loader, timers } from '#stage'
 import { audio } from '#stage/sound'
 import { Exam } from './exam/Exam.ts'
 import { openFirstScreen } from './firstScreen.ts'
@@ -45,10 +45,9 @@ function renderScale(): number {
 }
 
 async function start(): Promise<void> {
-  const platform = Util.getPlatform()
-  // Web audio stutters on Android 6.0; an iPhone lets the output rest while nothing plays.
-  audio.mediaElements = platform === 'android' && /^6\.0/.test(Util.Url.query('platformVersion') ?? '')
-  audio.autoSuspend = platform === 'ios'
+  chooseAudioPath()
+  // An iPhone lets the output rest while nothing plays.
+  audio.autoSuspend = Util.getPlatform() === 'ios'
 
   GApi.start({
     ...methods,
@@ -66,19 +65,11 @@ async function start(): Promise<void> {
     })
   }
 
-  await Promise.all([
-    loader.useVersionMap(`version.json?${randomInt(9_999_999_999)}`),
-    loadLanguage(FONT_TYPE),
-  ])
-  await Promise.all([
-    // Before the stage, which holds up the page while it is made: the files come meanwhile.
-    loader.load(firstPictures),
-    startStage({
-      background: $_color.bgColor,
-      stats: $_configs.isTestingInLocal,
-      renderScale: renderScale(),
-    }),
-  ])
+  await loadPage({
+    before: loadLanguage(FONT_TYPE),
+    lists: [firstPictures],
+    stage: { background: $_color.bgColor, stats: $_configs.isTestingInLocal, renderScale: renderScale() },
+  })
   GApi.post('loaded')
   // No shell will start a page that a developer opens by itself.
   if (import.meta.env.DEV && window.parent === window) openFirstScreen(undefined)

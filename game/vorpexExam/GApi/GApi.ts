@@ -1,20 +1,4 @@
-import { type GameApiMessage, MessageLine } from '#common/bridge/line'
-import type { ClassroomMethods, Handlers, HostMethods } from '#common/bridge/methods'
+import type { ClassroomMethods } from '#common/bridge/methods'
+import { PageBridge } from '#shared/PageBridge'
 
-/** The page's end of the line to the shell that shows it. A page opened by itself is its own partner: its requests come back at once. */
-class ClassroomBridge extends MessageLine<HostMethods> {
-  override otherWindow = globalThis.window?.parent ?? null
-  private methods: Partial<Handlers<ClassroomMethods>> = {}
-
-  /** Listens from now on, and does what these methods can. */
-  start(methods: Handlers<ClassroomMethods>): void {
-    this.methods = methods
-    this.init()
-  }
-
-  receiveMessageCore(request: GameApiMessage): void {
-    this.dispatch(this.methods, request)
-  }
-}
-
-export const GApi = new ClassroomBridge()
+export const GApi = new PageBridge<ClassroomMethods>()

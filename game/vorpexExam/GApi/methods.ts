@@ -1,20 +1,11 @@
 import type { ClassroomMethods, Handler, Handlers } from '#common/bridge/methods'
 import { log } from '#common/log'
-import { textOf } from '#common/read'
-import { type SessionKey, sessionData } from '#common/storage'
+import { handOver, keep } from '#shared/PageBridge'
 import type { RoomSocketEvent } from '../socket/requests.ts'
 import { wsManager } from '../socket/wsManager.ts'
 import { $_RANK, $_USER, StudentRankList } from '../state/round.ts'
 import { readMusicSettings } from '../state/settings.ts'
 import { page } from '../Util/page.ts'
-
-/** Keeps a JSON text for the exam, as it comes. */
-const keep =
-  (key: SessionKey): Handler =>
-  (text, reply) => {
-    sessionData.set(key, textOf(text))
-    reply()
-  }
 
 /** Replies with what the room answers; the line knows no reply for a failure. */
 const ask =
@@ -25,14 +16,8 @@ const ask =
 
 /** What the shell, or a teacher's console in its place, may ask of this page. */
 export const methods: Omit<Handlers<ClassroomMethods>, 'init'> = {
-  setQuestions: keep('questions'),
-  setTemplates: keep('templates'),
+  ...handOver,
   setQparams: keep('qparams'),
-  setReplies: keep('replies'),
-  setBrisolQuestions: keep('brisolQuestions'),
-  setBrisolChapterSetting: keep('brisolChapterSetting'),
-  setTeacherExamQuestions: keep('teacherExamQuestions'),
-  setTeacherExamTemplates: keep('teacherExamTemplates'),
   setGameParam: keep('vorpexGameParam'),
 
   terminateRound: ask(() => wsManager.terminateRound($_USER.id)),

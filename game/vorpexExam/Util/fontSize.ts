@@ -1,6 +1,6 @@
+import { type FitOptions, fitText } from '#shared/text/textFit'
 import { Button, type Label, type Text } from '#stage'
 import { FONT_TYPE } from '../lang.ts'
-import { type FitOptions, fitText } from './textFit.ts'
 
 /** Makes a text, given itself or by its width, fit the node that shows it. Gives the font size. */
 export function fontSizeChangeByBitAuto(

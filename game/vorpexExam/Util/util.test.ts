@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
+import { countStrToBit, findCenterSpace, fitText } from '#shared/text/textFit'
 import { $_RANK } from '../state/round.ts'
 import { method } from './method.ts'
-import { countStrToBit, findCenterSpace, fitText } from './textFit.ts'
 import { Util } from './Util.ts'
 
 const { viewPoint } = $_RANK

@@ -1,3 +1,4 @@
+import type { DigitKey, KeyboardKey } from '#shared/keypad/keys'
 import type { Animation, Button, Label, Sprite, TextInput } from '#stage'
 import type { Sound } from '#stage/sound'
 
@@ -136,8 +137,7 @@ export interface ViewStartOptions
   group?: 'verticalMultiply'
 }
 
-export type DigitKey = '0' | '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9'
-export type KeyboardKey = DigitKey | '.' | 'minus' | 'clear' | 'del' | 'ok'
+export type { DigitKey, KeyboardKey }
 
 /**
  * What shows the questions of one kind. The exam makes each view once, as wide as the stage, hides it at once, and

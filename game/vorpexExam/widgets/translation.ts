@@ -1,7 +1,7 @@
+import type { FitOptions } from '#shared/text/textFit'
 import { Button, Label, type Sprite, Text, TextInput } from '#stage'
 import { FONT_TYPE, getLang } from '../lang.ts'
 import { fontSizeChangeByBitAuto } from '../Util/fontSize.ts'
-import type { FitOptions } from '../Util/textFit.ts'
 
 type TextNode = Button | Label | Text | TextInput
 

@@ -1,7 +1,7 @@
+import { errIsLogout, isOwnOrigin, replyOf, sendForm } from '#common/http'
 import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { type ApiReply, isRecord, textOf } from '#common/read'
-import { encoded, stringify } from '#common/url'
 import { router } from '../router.ts'
 import { useUser, useUserUses } from '../store/index.ts'
 import { loadJsonp, patience } from './jsonp.ts'
@@ -18,8 +18,6 @@ export interface ApiRequestOptions {
 /** How a kind of request treats a reply: "full" fails for every `err` but 0, "login" only when the user isn't logged in. */
 type Judging = 'full' | 'login'
 
-const formType = 'application/x-www-form-urlencoded;charset=utf-8'
-
 /** What the user reads when a call fails; the placeholder is the purpose of the call. */
 const texts = {
   network: '网络错误，请确认手机已打开网络，并允许“QuorraAPP”访问网络后重试。（【-x1-】失败）',
@@ -35,7 +33,7 @@ function failure(kind: keyof typeof texts, keyWord: string): string {
 
 /** The shell's way to the service. A call fails with a text for the user, or with the reply that says "not logged in". */
 export const core = {
-  errIsLogout: -1,
+  errIsLogout,
 
   get: (options: ApiRequestOptions): Promise<ApiReply> => send(options, 'GET', 'full'),
   getV2: (options: ApiRequestOptions): Promise<ApiReply> => send(options, 'GET', 'login'),
@@ -73,29 +71,18 @@ export const core = {
 /** Other origins get the user's token among the fields, the page's own never does. */
 function withToken(options: ApiRequestOptions): ApiRequestOptions {
   const { token } = useUser()
-  const isOwn = new URL(options.URL, window.location.href).origin === window.location.origin
-  return token && !isOwn ? { ...options, data: { ...options.data, token } } : options
+  return token && !isOwnOrigin(options.URL) ? { ...options, data: { ...options.data, token } } : options
 }
 
 async function send(options: ApiRequestOptions, method: 'GET' | 'POST', judging: Judging): Promise<ApiReply> {
   const { URL, data, keyWord, withHeaderToken } = withToken(options)
   log.debug(`[core] ${method} ${URL}`, data)
-  const headers = new Headers({ 'content-type': formType })
   const { token } = useUser()
-  if (withHeaderToken && token) headers.set('token', token)
+  const headers = withHeaderToken && token ? { token } : undefined
   const answer = await ask(keyWord, 'network', () =>
-    method === 'GET'
-      ? fetch(stringify(URL, data), { headers, signal: timeLimit() })
-      : fetch(URL, { method, headers, body: encoded(data ?? {}), signal: timeLimit() }),
+    sendForm({ method, URL, data, headers, timeout: patience }),
   )
   return judge(await decode(answer, keyWord), judging, keyWord, token)
-}
-
-/** Ends a request that a service leaves hanging. */
-function timeLimit(): AbortSignal {
-  const limit = new AbortController()
-  setTimeout(() => limit.abort(), patience)
-  return limit.signal
 }
 
 async function ask<Answer>(
@@ -113,8 +100,8 @@ async function ask<Answer>(
 
 /** The HTTP status says nothing here: whatever decodes is judged by its `err`. */
 async function decode(answer: Response, keyWord: string): Promise<ApiReply> {
-  const reply: unknown = await answer.json().catch(() => undefined)
-  if (isRecord(reply)) return reply
+  const reply = await replyOf(answer)
+  if (reply) return reply
   log.debug(`[core] ${keyWord}: the answer is no reply, status`, answer.status)
   throw failure('unreadable', keyWord)
 }

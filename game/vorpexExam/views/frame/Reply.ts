@@ -1,8 +1,8 @@
+import { remainderDots, shown, type TypingKey, typed } from '#shared/keypad/replyText'
 import type { Button, TextInput } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import { getUserSet, type InputOrder, isFromLow, readInputOrder } from './inputOrder.ts'
-import { remainderDots, shown, type TypingKey, typed } from './replyText.ts'
 
 interface ReplyNodes {
   readonly keyboardReplyNode: TextInput

@@ -1,3 +1,4 @@
+import { plain } from '#shared/keypad/replyText'
 import { type Button, ease, type Point, type Sprite, tweens, type View } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { game } from '../../Game.ts'
@@ -5,7 +6,6 @@ import { getLang } from '../../lang.ts'
 import type { ExamHost, QuestionView, ViewStartOptions } from '../../model/contract.ts'
 import { $_RANK } from '../../state/round.ts'
 import { Feedback } from './Feedback.ts'
-import { plain } from './replyText.ts'
 
 /** Every view's layout has these. */
 interface AnswerNodes {

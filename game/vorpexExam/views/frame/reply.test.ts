@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
+import { plain, shown, type TypingKey, typed } from '#shared/keypad/replyText'
 import { answerHint } from './answerHint.ts'
 import { isFromLow, readInputOrder } from './inputOrder.ts'
-import { plain, shown, type TypingKey, typed } from './replyText.ts'
 
 const type = (keys: string, isFromLow: boolean, hasRemainder = false) =>
   keys.split(' ').reduce((reply, key) => typed(reply, key as TypingKey, { isFromLow, hasRemainder }), '')

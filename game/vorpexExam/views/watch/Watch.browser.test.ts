@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { shown } from '#shared/keypad/replyText'
 import { loader, type Sprite, stage, startStage } from '#stage'
 import { colorsAt, tap } from '#stage/testing'
 import { GApi } from '../../GApi/GApi.ts'
@@ -6,7 +7,6 @@ import type { DigitKey, ExamQuestion, TemplateSetting, ViewStartOptions } from '
 import { SApi } from '../../SApi/SApi.ts'
 import { $_GAME } from '../../state/address.ts'
 import { $_RANK } from '../../state/round.ts'
-import { shown } from '../frame/replyText.ts'
 import { StandInExam } from '../testing.ts'
 import { Watch } from './Watch.ts'
 

@@ -1,9 +1,12 @@
 import type { Button } from '#stage'
-import type { DigitKey, KeyboardKey } from '../../model/contract.ts'
+
+export type DigitKey = '0' | '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9'
+export type KeyboardKey = DigitKey | '.' | 'minus' | 'clear' | 'del' | 'ok'
 
 type KeyName = `keyboardBtn${DigitKey | 'Dot' | 'Minus' | 'Clear' | 'Del' | 'Ok'}Node`
 
-interface KeypadView extends Readonly<Record<KeyName, Button>> {
+/** A keypad need not have every key. */
+interface KeypadView extends Readonly<Partial<Record<KeyName, Button>>> {
   onKeyboardBtnClick(key: KeyboardKey): void
 }
 
@@ -28,12 +31,13 @@ const keys: Readonly<Record<KeyName, KeyboardKey>> = {
 /** Half of what lies between two keys; it belongs to them, since small fingers don't hit the middle. */
 const margin = 5
 
-/** Sends the keys of a view's keypad to it: as soon as they are pressed, but an answer when the finger lets go. */
-export function eventInit(view: KeypadView): void {
+/** Sends the keys of a view's keypad to it: as soon as they are pressed, but an answer only on `okEvent`. */
+export function eventInit(view: KeypadView, okEvent: 'click' | 'mousedown' = 'click'): void {
   for (const [name, key] of Object.entries(keys)) {
     const button = view[name as KeyName]
+    if (!button) continue
     const { width, height } = button
     button.hitRect = { x: -margin, y: -margin, width: width + 2 * margin, height: height + 2 * margin }
-    button.on(key === 'ok' ? 'click' : 'mousedown', view, view.onKeyboardBtnClick, [key])
+    button.on(key === 'ok' ? okEvent : 'mousedown', view, view.onKeyboardBtnClick, [key])
   }
 }

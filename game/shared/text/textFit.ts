@@ -2,8 +2,11 @@
 const wide =
   /[\u3000-\u303f\u3040-\u30ff\u3400-\u4dbf\u4e00-\u9fff\uac00-\ud7af\uf900-\ufaff\ufe10-\ufe1f\ufe30-\ufe4f\uff00-\uffef]/g
 
-/** The width of a text in halves of its font size. */
-export const countStrToBit = (text: string): number => text.length + (text.match(wide)?.length ?? 0)
+/** The width of a text in halves of its font size, where those characters count twice. */
+export const widthInUnits = (text: string, twice: RegExp): number =>
+  text.length + (text.match(twice)?.length ?? 0)
+
+export const countStrToBit = (text: string): number => widthInUnits(text, wide)
 
 /** The text cut at the space nearest to its middle; a single word stays whole. */
 export function findCenterSpace(source: string): string[] {
@@ -36,9 +39,10 @@ export function fitText(
   size: number,
   width: number,
   options: FitOptions = {},
+  unitsOf = countStrToBit,
 ): { size: number; lines?: string[] } {
   const { min_size = 0, autoWarp, originFontSize, wrapOnFontSizeLessThan, max_size_when_wrap } = options
-  const units = (typeof text === 'string' ? countStrToBit(text) : text) || 1
+  const units = (typeof text === 'string' ? unitsOf(text) : text) || 1
   if (units * size < 2 * width) return { size: Math.max(size, min_size) }
   const within = (largest: number) => Math.max(Math.min(size, largest), min_size)
   const whole = Math.floor((2 * width) / units)
@@ -46,6 +50,6 @@ export function fitText(
     wrapOnFontSizeLessThan === undefined ? whole < (originFontSize ?? 0) / 2 : whole <= wrapOnFontSizeLessThan
   if (!autoWarp || !originFontSize || !isTooSmall || typeof text !== 'string') return { size: within(whole) }
   const lines = findCenterSpace(text)
-  const longest = Math.max(...lines.map(countStrToBit), 1)
+  const longest = Math.max(...lines.map(unitsOf), 1)
   return { size: within(Math.min(Math.floor((2 * width) / longest), max_size_when_wrap ?? size)), lines }
 }

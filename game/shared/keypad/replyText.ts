@@ -1,5 +1,5 @@
 import { thousandBitSeparator } from '#common/numbers'
-import type { KeyboardKey } from '../../model/contract.ts'
+import type { KeyboardKey } from './keys.ts'
 
 /** Between a quotient and its remainder; one key types it, and takes it back as one. */
 export const remainderDots = '......'
@@ -8,13 +8,13 @@ export type TypingKey = Exclude<KeyboardKey, 'ok'>
 
 export interface Typing {
   /** From the units up: each digit goes in front. */
-  isFromLow: boolean
+  isFromLow?: boolean
   /** The point key stands for the dots before a remainder. */
-  hasRemainder: boolean
+  hasRemainder?: boolean
 }
 
 /** The reply after a key. */
-export function typed(reply: string, key: TypingKey, { isFromLow, hasRemainder }: Typing): string {
+export function typed(reply: string, key: TypingKey, { isFromLow, hasRemainder }: Typing = {}): string {
   switch (key) {
     case 'clear':
       return ''

@@ -1,3 +1,4 @@
+import { log } from '#common/log'
 import { Image } from '#stage'
 
 interface BeadLook {
@@ -6,6 +7,8 @@ interface BeadLook {
   skin: string
   /** Its skin when set; without one it keeps that of an earlier use. */
   drewSkin?: string
+  /** What it stands for, as if the rightmost rod were that of the units. */
+  weight: number
   /** Power of its rod, 0 for the rightmost. */
   columnIndex: number
   /** Its place on the rod: 0 above the beam, 1 to 4 from the beam down. */
@@ -13,6 +16,7 @@ interface BeadLook {
 }
 
 export class AbacusBead extends Image {
+  weight = 0
   columnIndex = 0
   lineIndex = 0
   defaultSkin = ''
@@ -20,18 +24,26 @@ export class AbacusBead extends Image {
   /** Set on a board. */
   isDrew = false
 
-  init({ width, height, skin, drewSkin = this.drewSkin, columnIndex, lineIndex }: BeadLook): void {
-    this.set<AbacusBead>({ width, height, drewSkin, columnIndex, lineIndex, defaultSkin: skin })
+  init({ skin, drewSkin = this.drewSkin, ...place }: BeadLook): void {
+    this.set<AbacusBead>(place)
+    this.defaultSkin = skin
+    this.drewSkin = drewSkin
     this.drewCancel()
   }
 
   drew(): void {
     this.isDrew = true
-    this.skin = this.drewSkin || this.skin
+    if (this.drewSkin) this.skin = this.drewSkin
+    else log.warn('[AbacusBead drew] the bead has no skin for being set')
   }
 
   drewCancel(): void {
     this.isDrew = false
     this.skin = this.defaultSkin
+  }
+
+  drewToggle(): void {
+    this.isDrew = !this.isDrew
+    this.skin = (this.isDrew && this.drewSkin) || this.defaultSkin
   }
 }

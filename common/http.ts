@@ -1,0 +1,39 @@
+import { type ApiReply, isRecord } from './read.ts'
+import { encoded, stringify } from './url.ts'
+
+export interface FormRequest {
+  method: 'GET' | 'POST'
+  URL: string
+  /** The query of a GET, the body of a POST. */
+  data?: Readonly<Record<string, unknown>>
+  headers?: Readonly<Record<string, string>>
+  /** Milliseconds after which a request that the service leaves hanging fails, its body included. */
+  timeout: number
+  /** For a caller that may give up earlier. */
+  abort?: AbortController
+}
+
+/** The `err` of a reply to somebody who isn't logged in. */
+export const errIsLogout = -1
+
+const formType = 'application/x-www-form-urlencoded;charset=utf-8'
+
+/** The login token goes to other origins among the fields, and never to the page's own. */
+export const isOwnOrigin = (address: string): boolean =>
+  new URL(address, location.href).origin === location.origin
+
+/** How every page asks the service; what the answer means is for each to judge. */
+export function sendForm(request: FormRequest): Promise<Response> {
+  const { method, URL, data, timeout, abort = new AbortController() } = request
+  setTimeout(() => abort.abort(), timeout)
+  const options = { headers: { 'content-type': formType, ...request.headers }, signal: abort.signal }
+  return method === 'GET'
+    ? fetch(stringify(URL, data), options)
+    : fetch(URL, { ...options, method, body: encoded(data ?? {}) })
+}
+
+/** Nothing when the answer holds no JSON record. */
+export async function replyOf(answer: Response): Promise<ApiReply | undefined> {
+  const reply: unknown = await answer.json().catch(() => undefined)
+  return isRecord(reply) ? reply : undefined
+}

@@ -1,0 +1,28 @@
+import { randomInt } from '#common/numbers'
+import { type Asset, loader, startStage } from '#stage'
+import { audio } from '#stage/sound'
+import type { StageOptions } from '#stage/stage'
+import { getPlatform, query } from './address.ts'
+
+/** Web audio stutters on Android 6.0. To be called before the first sound is made. */
+export function chooseAudioPath(): void {
+  audio.mediaElements = getPlatform() === 'android' && /^6\.0/.test(query('platformVersion') ?? '')
+}
+
+interface PageLoad {
+  stage: StageOptions
+  /** Loaded one after the other. */
+  lists: readonly (readonly Asset[])[]
+  /** What else the page needs before anything is shown. */
+  before?: Promise<unknown>
+}
+
+/** Done when the stage runs and the files are there, under the names that they were built with last. */
+export async function loadPage({ stage, lists, before }: PageLoad): Promise<void> {
+  await Promise.all([loader.useVersionMap(`version.json?${randomInt(9_999_999_999)}`), before])
+  const loadLists = async () => {
+    for (const list of lists) await loader.load(list)
+  }
+  // Before the stage, which holds up the page while it is made: the files come meanwhile.
+  await Promise.all([loadLists(), startStage(stage)])
+}
