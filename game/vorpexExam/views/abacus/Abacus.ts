@@ -41,7 +41,8 @@ export class Abacus extends BeadFrame {
 
   protected skinsOf(isUnit: boolean): BeadSkins {
     const [unit, others] = (this.beadColor || 'red-white').split('-')
-    if (this.isDrawEnabled) return { skin: this.useAbacusStyle.skin, drewSkin: skinOf(isUnit ? 'red' : others) }
+    if (this.isDrawEnabled)
+      return { skin: this.useAbacusStyle.skin, drewSkin: skinOf(isUnit ? 'red' : others) }
     return { skin: skinOf(isUnit ? unit : hasOwnLook($_RANK.matchId) ? 'red' : others) }
   }
 
