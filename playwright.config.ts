@@ -12,6 +12,9 @@ export default defineConfig({
   use: {
     viewport: { width: 1920, height: 1080 },
     hasTouch: true,
+    // A wait in vain fails here, however long its test may take.
+    actionTimeout: 50_000,
+    navigationTimeout: 50_000,
     trace: 'retain-on-failure',
     launchOptions: { executablePath: chromiumPath(), args: ['--autoplay-policy=no-user-gesture-required'] },
   },

@@ -19,3 +19,13 @@ export const numberOf = (value: unknown): number => {
 /** Reads every record of a list; whatever else stands in it is left out. */
 export const listOf = <Item>(value: unknown, read: (item: Record<string, unknown>) => Item): Item[] =>
   Array.isArray(value) ? value.filter(isRecord).map(read) : []
+
+/** What a JSON text holds; nothing for a missing or unreadable one. */
+export function parseJson(text: unknown): unknown {
+  if (typeof text !== 'string' || !text) return undefined
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}

@@ -77,12 +77,28 @@ export class DrawnPage {
     return (found ?? []).map(({ what }) => what)
   }
 
-  /** Waits until a text, or the picture at a path, can be seen. */
+  /** Waits until a text, or the picture at a path, can be seen; only for what stays. */
   async find(what: string, isButton = false): Promise<Shown> {
     const found = await (await this.frame()).waitForFunction(findShown, { what, isButton })
     const [last] = ((await found.jsonValue()) ?? []).slice(-1)
     await found.dispose()
     return last
+  }
+
+  /** For what shows only for a moment: the page looks out for it by itself, from before the action on. */
+  async seeAfter(action: () => Promise<unknown>, what: string): Promise<void> {
+    const frame = await this.frame()
+    const lookout = await frame.evaluateHandle<{ isSeen: boolean }>(`(() => {
+      const lookout = { isSeen: false }
+      const timer = setInterval(() => {
+        lookout.isSeen = Boolean((${findShown})(${JSON.stringify({ what })}))
+        if (lookout.isSeen) clearInterval(timer)
+      }, 25)
+      return lookout
+    })()`)
+    await action()
+    await frame.waitForFunction(({ isSeen }) => isSeen, lookout)
+    await lookout.dispose()
   }
 
   async seeGo(what: string): Promise<void> {

@@ -1,6 +1,7 @@
 import { test as base } from '@playwright/test'
 import type { Pace } from '../service/pace.ts'
 import { type Site, startSite } from './site.ts'
+import { recordToasts } from './toasts.ts'
 
 /** Each worker of the test run has a site to itself. */
 export const test = base.extend<object, { pace: Partial<Pace>; site: Site }>({
@@ -14,8 +15,13 @@ export const test = base.extend<object, { pace: Partial<Pace>; site: Site }>({
     },
     { scope: 'worker' },
   ],
+  page: async ({ page }, use) => {
+    await recordToasts(page)
+    await use(page)
+  },
   baseURL: ({ site }, use) => use(site.address),
 })
 
 export { expect } from '@playwright/test'
 export { order, roomDetail, type Site, signedIn, signIn } from './site.ts'
+export { expectToast } from './toasts.ts'

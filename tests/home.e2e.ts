@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, order, signedIn, test } from './fixture.ts'
+import { expect, expectToast, order, signedIn, test } from './fixture.ts'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 const room = (page: Page, title: string) => page.getByRole('listitem').filter({ hasText: title })
@@ -14,10 +14,10 @@ test('home: who the student is, the rooms, and a service that goes and comes bac
   await page.goto('./')
   await expect(page.getByText('还差 100 积分到下一阶段')).toBeVisible()
   await room(page, '新版本体验').getByRole('button').tap()
-  await expect(page.getByText('当前版本较低')).toBeVisible()
+  await expectToast(page, '当前版本较低')
 
   await order(page, site, 'host', { host: 'main', down: 'true' })
-  await expect(page.getByRole('alert').filter({ hasText: '学生获取房间列表失败' })).toBeVisible()
+  await expectToast(page, '学生获取房间列表失败')
   await expect(room(page, '三分钟挑战赛')).toBeVisible()
   // Even a page that opens meanwhile finds its way; another node would be offered.
   await order(page, site, 'host', { host: 'overseas', down: 'true' })
@@ -67,7 +67,7 @@ test('courses that fail to load come by themselves', async ({ page, site }) => {
   await expect(courses).toHaveCount(3)
   await order(page, site, 'fault', { kind: 'fail', path: 'brisol/abacus_versions', times: '2' })
   await page.reload()
-  await expect(page.locator('.el-message--error')).toBeVisible()
+  await expectToast(page, 'error: ')
   await expect(courses).toHaveCount(3)
 })
 
@@ -102,10 +102,10 @@ test('feedback stays until the service has taken it', async ({ page, site }) => 
   for (const label of ['标题：', '内容：', '联系人：', '联系电话：']) await page.getByLabel(label).fill(label)
   await order(page, site, 'fault', { kind: 'fail', path: 'mini/common' })
   await press(page, '提交')
-  await expect(page.locator('.el-message--error')).toBeVisible()
+  await expectToast(page, 'error: ')
   await expect(page.getByLabel('内容：')).toHaveValue('内容：')
   await press(page, '提交')
-  await expect(page.getByText('提交成功')).toBeVisible()
+  await expectToast(page, '提交成功')
   await press(page, '投诉与建议')
   await expect(page.getByLabel('内容：')).toHaveValue('')
 })

@@ -46,11 +46,7 @@ test('a connection that breaks again and again costs neither the start nor an an
   // A room of its own: the rounds that other tests have started go on for minutes.
   const screen = await join(page, '五颗心闯关')
   const notice = '链接断开，正在尝试第1次重连...'
-  const cut = async () => {
-    const told = screen.find(notice)
-    await order(page, site, 'drop')
-    await told
-  }
+  const cut = () => screen.seeAfter(() => order(page, site, 'drop'), notice)
   await screen.find('准备')
   await cut()
   await screen.seeGo(notice)

@@ -19,9 +19,7 @@ async function solve(screen: DrawnPage): Promise<number> {
 
 async function answer(screen: DrawnPage, value: number, verdict: string): Promise<void> {
   for (const digit of String(value)) await screen.tap(digit)
-  const shown = screen.find(verdict)
-  await screen.tap('确定')
-  await shown
+  await screen.seeAfter(() => screen.tap('确定'), verdict)
 }
 
 /** Another student answers two questions right, on a device of his own. */
@@ -43,9 +41,8 @@ test('a whole round, from the home screen to the points in the next waiting room
   await signedIn(page, site)
   await page.goto('./')
   await page.getByRole('listitem').filter({ hasText: '三分钟挑战赛' }).getByRole('button').tap()
-  await screen.tap('准备')
+  await screen.seeAfter(() => screen.tap('准备'), 'img/notice/head.png')
 
-  await screen.find('img/notice/head.png')
   await screen.find('看心算(1/15)')
   await answer(screen, await solve(screen), 'img/right.png')
   await screen.find('看心算(2/15)')
@@ -65,8 +62,7 @@ test('a whole round, from the home screen to the points in the next waiting room
   await order(page, site, 'round', { roomId: String(roomId), action: 'end' })
   await screen.find('排行榜')
   await screen.find('+10')
-  await screen.tap('确定')
+  await screen.seeAfter(() => screen.tap('确定'), '距下一等级还差：90分')
   await screen.find('等待老师出题')
-  await screen.find('距下一等级还差：90分')
   await screen.find('积分:1910')
 })

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test'
-import { expect, type Site, test } from './fixture.ts'
+import { expect, expectToast, type Site, test } from './fixture.ts'
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name })
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
-const failures = (page: Page) => page.locator('.el-message--error')
 
 /** As on a device whose user has agreed to everything before. */
 async function openLogin(page: Page, redirect = '/'): Promise<void> {
@@ -24,7 +23,7 @@ async function signIn(page: Page, account: string, { demoPassword }: Site): Prom
 async function enterCaptcha(page: Page, phone: string, site: Site): Promise<void> {
   await page.getByLabel('手机号').fill(phone)
   await press(page, '获取验证码')
-  await expect(page.getByText('验证码短信已发送')).toBeVisible()
+  await expectToast(page, '验证码短信已发送')
   await expect(page.getByText(/重新获取\(\d+\)/)).toBeVisible()
   const { codes } = await (await page.request.get(`${site.service}demo/state`)).json()
   const sent = codes.filter(({ mobile }: { mobile: string }) => mobile === phone)
@@ -44,12 +43,12 @@ test('sign-in: the reminder once, then the agreement, then the account', async (
   await press(page, '同意')
 
   await signIn(page, 'demo', site)
-  await expect(failures(page)).toContainText('选择同意后 注册/登录')
+  await expectToast(page, '选择同意后 注册/登录')
   expect(asked.filter(address => address.includes('deviceUuid'))).toEqual([])
   await page.getByLabel('我已阅读并同意').check()
   await page.getByLabel('密 码').fill('wrong')
   await page.getByLabel('密 码').press('Enter')
-  await expect(failures(page).last()).toContainText('帐号或密码错误')
+  await expectToast(page, '帐号或密码错误')
   await signIn(page, 'demo', site)
   await expect(page).toHaveURL(/#\/set\/$/)
 
@@ -77,7 +76,7 @@ test('a phone without an account: a new student', async ({ page, site }) => {
   await expect(page.getByPlaceholder('选择日期')).toHaveValue('2014-01-15')
   await press(page, '确定')
   await expect(page).toHaveURL(/#\/$/)
-  expect(await failures(page).count()).toBe(0)
+  expect(await page.locator('.el-message--error').count()).toBe(0)
 })
 
 test('a phone without an account: it joins that of the student', async ({ page, site }) => {
@@ -88,7 +87,7 @@ test('a phone without an account: it joins that of the student', async ({ page, 
   await page.getByLabel('帐号').fill('demo2')
   await page.getByLabel('密码').fill('wrong')
   await press(page, '确定')
-  await expect(failures(page)).toContainText('帐号或密码错误')
+  await expectToast(page, '帐号或密码错误')
   await page.getByLabel('密码').fill(site.demoPassword)
   await page.getByLabel('密码').press('Enter')
   await expect(page).toHaveURL(/#\/$/)
@@ -112,10 +111,10 @@ test('a phone is bound once', async ({ page, site }) => {
   await signIn(page, 'phone2', site)
   await expect(heading(page, '绑定手机号')).toBeVisible()
   await press(page, '确定')
-  await expect(failures(page)).toContainText('请输入验证码')
+  await expectToast(page, '请输入验证码')
   await enterCaptcha(page, '13800000003', site)
   await press(page, '确定')
-  await expect(page.getByText('手机号码绑定成功！')).toBeVisible()
+  await expectToast(page, '手机号码绑定成功！')
   await expect(page).toHaveURL(/#\/$/)
   await page.goto('./#/verify/')
   await expect(page).toHaveURL(/#\/$/)

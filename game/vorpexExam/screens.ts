@@ -1,5 +1,5 @@
+import type { RoundPlayer } from '#common/wire/room'
 import type { Sprite } from '#stage'
-import type { RoundPlayer } from './SApi/roomDetail.ts'
 import type { ClassroomInitParam } from './state/round.ts'
 
 export interface ExamOptions {

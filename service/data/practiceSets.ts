@@ -1,5 +1,5 @@
+import type { TemplateSetting } from '#common/wire/questions'
 import type { QuestionParams } from '../questions/types.ts'
-import type { TemplateSetting } from '../rooms/types.ts'
 import { template } from './templates.ts'
 
 /** A practice set of a contest's organiser, as the pages read it. */

@@ -1,6 +1,7 @@
+import type { TemplateSetting } from '#common/wire/questions'
 import type { Question, QuestionParams } from '../questions/types.ts'
 import { boats, timed, twoTeams, untimed } from '../rooms/kinds.ts'
-import type { BlockPlan, RoomPlan, TemplateSetting } from '../rooms/types.ts'
+import type { BlockPlan, RoomPlan } from '../rooms/types.ts'
 import { schoolClass, teacherId } from './people.ts'
 import { template } from './templates.ts'
 

@@ -1,4 +1,4 @@
-import type { TemplateSetting } from '../rooms/types.ts'
+import type { TemplateSetting } from '#common/wire/questions'
 
 /** Every field that a page would otherwise take over from the question before. */
 const common = { time: 0, speed: -1, isHorizontal: false, showAgainTime: 1, score: 10 } as const

@@ -1,6 +1,7 @@
+import type { TemplateSetting } from '#common/wire/questions'
 import { between, type Random } from '../random.ts'
 import { type Asked, askedAt } from './round.ts'
-import type { Player, Round, TemplateSetting } from './types.ts'
+import type { Player, Round } from './types.ts'
 
 /** How well and how fast a simulated classmate works in one round. */
 export interface Manner {
@@ -22,23 +23,23 @@ const spokenNumber = 900
 
 /** Milliseconds by group, from the number of items; what stands still takes no time of its own. */
 const showingTimes: Record<string, (items: number, setting: TemplateSetting) => number> = {
-  light: (items, { time, interval = 0 }) => items * (time + 1000 * interval),
-  memory: (items, { time }) => items * time,
-  doubleCal: (items, { time }) => items * time,
-  listen: (items, { time }) => items * (spokenNumber + time),
-  listenBead: (items, { time }) => items * (spokenNumber + time),
+  light: (items, { time = 0, interval = 0 }) => items * (time + 1000 * interval),
+  memory: (items, { time = 0 }) => items * time,
+  doubleCal: (items, { time = 0 }) => items * time,
+  listen: (items, { time = 0 }) => items * (spokenNumber + time),
+  listenBead: (items, { time = 0 }) => items * (spokenNumber + time),
   listenBeadToDigit: items => items * 3 * spokenNumber,
   listenDrawBead: () => spokenNumber,
   listenPluckBead: () => spokenNumber,
-  beadToDigit: (_, { time }) => time,
-  digitDrawBead: (_, { time }) => time,
+  beadToDigit: (_, { time = 0 }) => time,
+  digitDrawBead: (_, { time = 0 }) => time,
 }
 
 export function showingTime({ question, setting }: Asked): number {
-  const items = question.q.split(',').length
+  const items = (question.q ?? '').split(',').length
   const own = showingTimes[setting.group]
   if (own) return own(items, setting)
-  return setting.speed === -1 ? 0 : setting.time
+  return setting.speed === -1 ? 0 : (setting.time ?? 0)
 }
 
 /** What a page reports for a right answer at this place of the player's list. */

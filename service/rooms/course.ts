@@ -1,5 +1,6 @@
+import type { RoundStatus } from '#common/wire/room'
 import type { Pace } from '../pace.ts'
-import type { RoomPlan, RoundKind, RoundStatus } from './types.ts'
+import type { RoomPlan, RoundKind } from './types.ts'
 
 /** All that decides what happens next in a room. */
 export interface Situation {

@@ -1,10 +1,13 @@
+import { screenSize } from '#common/wire/questions'
+import type { Answer } from '#common/wire/room'
+import type { GameSettings } from '#common/wire/settings'
 import type { Clock } from '../clock.ts'
 import type { Pace } from '../pace.ts'
 import type { Random } from '../random.ts'
 import { answerTime, drawManner, type Manner, rightAnswer, wrongAnswer } from './classmates.ts'
 import { Errands } from './errands.ts'
-import { type Asked, askedAt, isAskedAgain, nextPlace, screenSize } from './round.ts'
-import type { Answer, GameSettings, Player, Round } from './types.ts'
+import { type Asked, askedAt, isAskedAgain, nextPlace } from './round.ts'
+import type { Player, Round } from './types.ts'
 
 /** What the simulated classmates can do in their room. */
 export interface Hall {

@@ -1,10 +1,11 @@
+import type { RoomDetail } from '#common/wire/room'
 import type { Member } from '../classroom/schoolClass.ts'
 import type { Room } from './room.ts'
 
 const flag = (value: boolean): 0 | 1 => (value ? 1 : 0)
 
 /** The team of the member at this position, counted from 1; rooms without teams have one. */
-export const teamOf = (position: number, teams: number): number => (teams > 1 ? (position % teams) + 1 : 1)
+export const teamOf = (position: number, teams = 0): number => (teams > 1 ? (position % teams) + 1 : 1)
 
 /** The room as its list entry on the home screen. */
 export const roomSummary = ({ plan, online }: Room) => ({
@@ -14,7 +15,7 @@ export const roomSummary = ({ plan, online }: Room) => ({
   joinCount: online.size,
   studentCount: plan.members.length,
   // Spelt as the pages read it.
-  grouopCount: plan.kind.game.groupCount,
+  grouopCount: plan.kind.game.groupCount ?? 0,
   v: plan.listVersion ?? '',
 })
 
@@ -23,7 +24,7 @@ export const roomDetail = (
   { plan, round, music, online }: Room,
   people: { member(id: number): Member; credit(id: number): number },
   now: number,
-) => ({
+): RoomDetail => ({
   appVersion: plan.roomVersion ?? '',
   title: plan.title,
   roundStartat: round?.startedAt ?? 0,

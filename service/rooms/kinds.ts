@@ -1,4 +1,5 @@
-import type { GameSettings, RoundKind } from './types.ts'
+import type { GameSettings } from '#common/wire/settings'
+import type { RoundKind } from './types.ts'
 
 const minute = 60_000
 

@@ -1,8 +1,9 @@
 import { isRecord } from '#common/read'
+import type { Answer } from '#common/wire/room'
 import { Refused } from '../refused.ts'
 import type { Line } from './lines.ts'
 import type { Room } from './room.ts'
-import { type Answer, everySound } from './types.ts'
+import { everySound } from './types.ts'
 
 /** The fields of a socket request, as unsure as whatever comes from outside. */
 export type Payload = Readonly<Record<string, unknown>>

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import type { Answer } from '#common/wire/room'
 import { ManualClock } from '../clock.ts'
 import { isSimulated } from '../data/people.ts'
 import { rooms } from '../data/rooms.ts'
@@ -6,7 +7,6 @@ import { normalPace } from '../pace.ts'
 import { seeded } from '../random.ts'
 import type { Line, RoomEvent } from './lines.ts'
 import { Room } from './room.ts'
-import type { Answer } from './types.ts'
 
 const second = 1000
 

@@ -1,3 +1,5 @@
+import type { QuestionBlock } from '#common/wire/questions'
+import type { Answer } from '#common/wire/room'
 import type { Clock } from '../clock.ts'
 import type { Pace } from '../pace.ts'
 import { makeQuestions } from '../questions/generator.ts'
@@ -8,14 +10,7 @@ import { Crowd, type Hall } from './crowd.ts'
 import { Errands } from './errands.ts'
 import { type Line, Lines } from './lines.ts'
 import { addBlock, isOpen, newRound, nextPlace, ranking, results, takeAnswer } from './round.ts'
-import {
-  type Answer,
-  everySound,
-  type Player,
-  type QuestionBlock,
-  type RoomPlan,
-  type Round,
-} from './types.ts'
+import { everySound, type Player, type RoomPlan, type Round } from './types.ts'
 
 /** What the rooms share. */
 export interface World {

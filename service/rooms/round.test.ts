@@ -1,9 +1,11 @@
 import { describe, expect, it } from 'vitest'
+import type { QuestionBlock, TemplateSetting } from '#common/wire/questions'
+import type { Answer } from '#common/wire/room'
 import { seeded } from '../random.ts'
 import { wrongAnswer } from './classmates.ts'
 import { newRound, nextPlace, ranking, results, takeAnswer } from './round.ts'
 import { points } from './scoring.ts'
-import type { Answer, QuestionBlock, Round, TemplateSetting } from './types.ts'
+import type { Round } from './types.ts'
 
 const setting = (more: Partial<TemplateSetting>): TemplateSetting => ({
   ...{ group: 'watch', id: 'watch', time: 0, speed: -1, isHorizontal: false, showAgainTime: 1, score: 10 },

@@ -1,7 +1,10 @@
-import type { Question } from '../questions/types.ts'
+import type { QuestionBlock, TemplateSetting } from '#common/wire/questions'
+import { type ExamQuestion, screenSize } from '#common/wire/questions'
+import type { Answer } from '#common/wire/room'
+import { isUnderWay, type RankPushEntry, type RoundResultEntry } from '#common/wire/room'
 import { Refused } from '../refused.ts'
 import { points, ranked } from './scoring.ts'
-import type { Answer, Player, QuestionBlock, Round, TemplateSetting } from './types.ts'
+import type { Player, Round } from './types.ts'
 
 export function newRound(id: number, number: number, members: number[], blocks: QuestionBlock[]): Round {
   const round: Round = { id, number, status: 'INIT', startedAt: 0, blocks: [], players: [] }
@@ -30,11 +33,10 @@ export function addBlock(round: Round, block: QuestionBlock): void {
 export const questionCount = (round: Round): number =>
   round.blocks.reduce((count, block) => count + block.questions.length, 0)
 
-export const isOpen = (round: Round | undefined): round is Round =>
-  round?.status === 'RUNNING' || round?.status === 'WILL_BE_CLOSED'
+export const isOpen = (round: Round | undefined): round is Round => isUnderWay(round?.status)
 
 export interface Asked {
-  question: Question
+  question: ExamQuestion
   setting: TemplateSetting
 }
 
@@ -47,11 +49,6 @@ export function askedAt(round: Round, player: Player, place: number): Asked | un
   }
   return undefined
 }
-
-/** Some screens hold several questions, which are answered together. */
-const questionsOnScreen: Record<string, number> = { doubleCal: 2, table: 3 }
-
-export const screenSize = (setting: TemplateSetting): number => questionsOnScreen[setting.group] ?? 1
 
 /** The place behind the furthest question that the player has answered. */
 export function nextPlace(round: Round, player: Player): number {
@@ -95,11 +92,11 @@ const standing = ({ userId, right, wrong, score, answers }: Player) => ({
 })
 
 /** The ranking while the round runs: all players, best first. */
-export const ranking = (round: Round) =>
+export const ranking = (round: Round): RankPushEntry[] =>
   ranked(round.players).map(player => ({ ...standing(player), i: player.answers.at(-1)?.i ?? 0 }))
 
 /** The final order with the time from the start to each player's last answer. */
-export const results = (round: Round) =>
+export const results = (round: Round): RoundResultEntry[] =>
   ranked(round.players).map(player => ({
     ...standing(player),
     usetime: player.lastAnswerAt && player.lastAnswerAt - round.startedAt,

@@ -1,8 +1,8 @@
-import type { Question } from '../questions/types.ts'
-import type { Player, TemplateSetting } from './types.ts'
+import type { ExamQuestion, TemplateSetting } from '#common/wire/questions'
+import type { Player } from './types.ts'
 
 /** Points for a right answer, by the same rule as in practice. */
-export function points(question?: Question, setting?: TemplateSetting): number {
+export function points(question?: ExamQuestion, setting?: TemplateSetting): number {
   const isProduct = /multiply|divide/.test(question?.t ?? '')
   if (isProduct && setting?.score2 !== undefined) return setting.score2
   if (setting?.score !== undefined) return setting.score

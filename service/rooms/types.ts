@@ -1,55 +1,13 @@
-import type { Question, QuestionParams } from '../questions/types.ts'
-
-/** How a run of questions is shown; the pages copy it to each of them. */
-export interface TemplateSetting {
-  group: string
-  id: string
-  /** Milliseconds; what they time depends on the group. */
-  time: number
-  /** -1 stands still, a word is a voice's pace. */
-  speed: number | string
-  isHorizontal: boolean
-  showAgainTime: number
-  /** Points for a right answer; `score2` those for multiplication and division. */
-  score: number
-  score2?: number
-  /** How often a question answered wrong is asked again. */
-  wQueRedoTime?: number
-  /** Seconds between two numbers. */
-  interval?: number
-  op1?: number[]
-  type?: string
-  modeType?: string
-  beadNumber?: number
-  readOrder?: number
-  isReadUnit?: 'T' | 'F'
-}
-
-export interface QuestionBlock {
-  questions: Question[]
-  templates: TemplateSetting
-}
+import type { ExamQuestion, QuestionBlock, TemplateSetting } from '#common/wire/questions'
+import type { Answer, RoundStatus } from '#common/wire/room'
+import type { GameSettings } from '#common/wire/settings'
+import type { QuestionParams } from '../questions/types.ts'
 
 /** A run of questions as planned: made anew for each round, or always the same. */
 export type BlockPlan = { templates: TemplateSetting } & (
   | { params: QuestionParams }
-  | { questions: Question[] }
+  | { questions: ExamQuestion[] }
 )
-
-/** The round's settings as the pages read them. */
-export interface GameSettings {
-  mode: string
-  lifeCount: number
-  timeLimitMode: boolean
-  /** Minutes. */
-  timeLimit: number
-  resultAniEnabled: boolean
-  studentCanControlSpeed: boolean
-  groupCount: number
-  contestType: 'individual' | 'group' | 'team'
-  gameType: '' | 'again' | 'boat'
-  gameExtra: Record<string, never>
-}
 
 const sounds = {
   effects: true,
@@ -87,25 +45,6 @@ export interface RoomPlan {
   roomVersion?: string
 }
 
-/** "DESTORY" is how the pages spell a round that the teacher ended. */
-export type RoundStatus = 'INIT' | 'RUNNING' | 'WILL_BE_CLOSED' | 'FINISHED' | 'DESTORY'
-
-/** One answer as a page reports it and as the room keeps it. */
-export interface Answer {
-  /** Right or wrong. */
-  a: 'T' | 'F'
-  /** The question's place in the page's list. */
-  i: number
-  /** What was answered. */
-  u: string
-  /** When, in milliseconds. */
-  t: number
-  /** The student has finished the round. */
-  isEnd?: 'T'
-  /** Lives left. */
-  hp?: number
-}
-
 export interface Player {
   userId: number
   ready: boolean
@@ -122,7 +61,7 @@ export interface Player {
 export interface Round {
   id: number
   number: number
-  status: RoundStatus
+  status: Exclude<RoundStatus, ''>
   startedAt: number
   blocks: QuestionBlock[]
   players: Player[]

@@ -1,4 +1,4 @@
-import type { QuestionBlock } from '../../game/vorpexExam/state/round.ts'
+import type { QuestionBlock } from '#common/wire/questions'
 import type { Entry, Query } from '../entry.ts'
 import type { Bench } from '../frame/bench.ts'
 import { GameHost } from './gameHost.ts'

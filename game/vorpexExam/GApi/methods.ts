@@ -1,10 +1,10 @@
 import type { ClassroomMethods, Handler, Handlers } from '#common/bridge/methods'
 import { log } from '#common/log'
+import { readMusicSettings } from '#common/wire/settings'
 import { handOver, keep } from '#shared/PageBridge'
 import type { RoomSocketEvent } from '../socket/requests.ts'
 import { wsManager } from '../socket/wsManager.ts'
 import { $_RANK, $_USER, StudentRankList } from '../state/round.ts'
-import { readMusicSettings } from '../state/settings.ts'
 import { page } from '../Util/page.ts'
 
 /** Replies with what the room answers; the line knows no reply for a failure. */

@@ -1,10 +1,10 @@
 import { isRecord, listOf, textOf } from '#common/read'
 import { settings } from '#common/settings'
-import { FONT_TYPE } from '../lang.ts'
-import type { ExamQuestion } from '../model/contract.ts'
+import { type ExamQuestion, readQuestions } from '#common/wire/questions'
+import { type RoomDetail, readRoomDetail } from '#common/wire/room'
+import { FONT_TYPE, getLang } from '../lang.ts'
 import { $_configs } from '../state/address.ts'
 import { SApiCore } from './core.ts'
-import { type RoomDetail, readRoomDetail } from './roomDetail.ts'
 
 type Fields = Readonly<Record<string, unknown>>
 
@@ -21,14 +21,13 @@ const SUBMIT_ERROR_LOG = `${settings.service.second}kqrt/clientLog/add`
 
 const speechLanguages: Readonly<Record<string, string>> = { EN: 'en', KOR: 'ko', RUS: 'ru', JA: 'ja' }
 
-const isQuestion = (value: unknown): value is ExamQuestion => isRecord(value)
-
 /** Everything that this page asks of the service over HTTP. */
 export const SApi = {
   async getPkRoomDetail(room: { id: number }): Promise<{ payload: RoomDetail }> {
     const URL = `${vorpex}/pkRoom/getPkRoomDetail`
-    const { payload } = await SApiCore.get({ URL, data: room, keyWord: '获取房间详细信息' })
-    return { payload: readRoomDetail(payload) }
+    const reply = await SApiCore.get({ URL, data: room, keyWord: '获取房间详细信息' })
+    if (!isRecord(reply.payload)) throw getLang('网络出错了，请稍后重试或联系管理员')
+    return { ...reply, payload: readRoomDetail(reply.payload) }
   },
 
   /** A setting that the user keeps in the cloud, as the text it was stored as. */
@@ -41,7 +40,7 @@ export const SApi = {
   async get_questions(qparams: Fields): Promise<{ questions: ExamQuestion[] }> {
     const URL = `${api}/tvabacus/level_questions`
     const { questions } = await SApiCore.post({ URL, data: qparams, keyWord: '获取题目' })
-    return { questions: Array.isArray(questions) ? questions.filter(isQuestion) : [] }
+    return { questions: readQuestions(questions) }
   },
 
   async get_catalog(formula: { from: string }): Promise<{ catalogs: FormulaCatalog[] }> {

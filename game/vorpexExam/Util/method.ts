@@ -1,6 +1,6 @@
+import type { SoundSwitch } from '#common/wire/settings'
 import type { Point } from '#stage'
 import { $_RANK } from '../state/round.ts'
-import type { SoundSwitch } from '../state/settings.ts'
 
 /** Rules that several screens share. */
 export const method = {

@@ -1,23 +1,26 @@
 import { log } from '#common/log'
 import { versionLess } from '#common/numbers'
 import { textOf } from '#common/read'
+import type { RoomDetail } from '#common/wire/room'
+import { isUnderWay } from '#common/wire/room'
 import { stage, timers } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
+import { changeRoundStatus } from '../GApi/roundStatus.ts'
 import { getLang } from '../lang.ts'
 import { loadDuel } from '../Resource.ts'
-import type { RoomDetail } from '../SApi/roomDetail.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { screens } from '../screens.ts'
 import type { RoomEventHandlers } from '../socket/roomEvents.ts'
 import { wsManager } from '../socket/wsManager.ts'
 import { $_configs } from '../state/address.ts'
 import { $_RANK, $_USER, ReceiveParam } from '../state/round.ts'
+import { setUpRound, takeFirstLoad } from '../state/roundChanges.ts'
 import { TimeCalibration } from '../state/serverTime.ts'
 import { clearCastleSkillCDStorage } from '../state/skillStorage.ts'
 import { pause } from '../Util/pause.ts'
 import { message } from '../widgets/AppTip.ts'
 import { showLoadingBox } from '../widgets/LoadingBoxDialog.ts'
-import { isLive, isUnderWay, type RoomMember, readMembers } from './members.ts'
+import { isLive, type RoomMember, readMembers } from './members.ts'
 import type { ReadyRoom, RoomMode } from './ReadyRoom.ts'
 import { roundOf } from './round.ts'
 import { write } from './slots.ts'
@@ -123,7 +126,7 @@ export class Live implements RoomMode {
     this.isLoaded = true
     GApi.post('getPkRoomDetail', detail)
     if (servertime) TimeCalibration.calibrateServerTime(servertime)
-    Object.assign($_RANK, roundOf(detail))
+    setUpRound(roundOf(detail))
     room.members = readMembers(detail).map(member => ({ ...member, ...this.news.get(member.id) }))
     if (room.ownMember) {
       const { group, groupName, name, score, mobile } = room.ownMember
@@ -156,8 +159,7 @@ export class Live implements RoomMode {
   }
 
   private async open({ pkRoundStatus, gameSettings, pkRoundPlayerVOList }: RoomDetail, reason?: Reason) {
-    const isFirst = !$_RANK.roundInited
-    $_RANK.roundInited = true
+    const isFirst = takeFirstLoad()
     const isWaitingForTeacher = this.isTeacher && !isLive(pkRoundStatus)
     if (isWaitingForTeacher && (reason === 'createRound' || (isFirst && gameSettings)))
       return this.createRound()
@@ -171,9 +173,7 @@ export class Live implements RoomMode {
     try {
       await wsManager.createRound($_RANK.roomId)
       message(getLang('PK已创建，等待学生就绪...'))
-      if (this.room.destroyed) return
-      $_RANK.pkRoundStatus = 'INIT'
-      GApi.post('pkRoundStatusChange', 'INIT')
+      if (!this.room.destroyed) void changeRoundStatus('INIT')
     } catch (error) {
       log.warn('[ReadyRoom createRound]', error)
     }

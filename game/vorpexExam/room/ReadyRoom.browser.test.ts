@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { type RoomDetail, readRoomDetail } from '#common/wire/room'
 import { loader, Sprite, stage, startStage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
-import { type RoomDetail, readRoomDetail } from '../SApi/roomDetail.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { type ExamOptions, screens } from '../screens.ts'
 import { wsManager } from '../socket/wsManager.ts'

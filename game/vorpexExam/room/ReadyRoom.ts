@@ -5,6 +5,7 @@ import { game } from '../Game.ts'
 import { getLang } from '../lang.ts'
 import type { RoomEventHandlers, RoomEventName, RoomEvents, RoomListener } from '../socket/roomEvents.ts'
 import { $_RANK, $_USER, type ClassroomInitParam, ReceiveParam } from '../state/round.ts'
+import { takeWonPoints } from '../state/roundChanges.ts'
 import { page } from '../Util/page.ts'
 import { ReadyRoomUI } from '../ui/ReadyRoomUI.ts'
 import { hideLoadingBox, showLoadingBox } from '../widgets/LoadingBoxDialog.ts'
@@ -112,10 +113,8 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
 
   /** The points of the last round, once. */
   showPoints(): void {
-    const { vScore } = $_RANK
-    if (!vScore) return
-    $_RANK.vScore = 0
-    this.addChild(new LevelUp(vScore, $_USER.score - vScore))
+    const vScore = takeWonPoints()
+    if (vScore) this.addChild(new LevelUp(vScore, $_USER.score - vScore))
   }
 
   webSocketHandle<Name extends RoomEventName>(name: Name, ...data: RoomEvents[Name]): void {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readRoomDetail } from '../SApi/roomDetail.ts'
+import { readRoomDetail } from '#common/wire/room'
 import { $_USER } from '../state/round.ts'
 import { nameOf, playersOf, readMembers, signatureOf } from './members.ts'
 

@@ -1,6 +1,7 @@
+import type { RoomDetail } from '#common/wire/room'
+import { isUnderWay, type RoundStatus } from '#common/wire/room'
 import { getLang } from '../lang.ts'
-import type { RoomDetail } from '../SApi/roomDetail.ts'
-import { $_USER, type RoundStatus } from '../state/round.ts'
+import { $_USER } from '../state/round.ts'
 import { GroupColorToName, groupColorOf } from '../state/teams.ts'
 
 /** A player as the waiting room shows it. */
@@ -23,18 +24,16 @@ export interface RoomMember {
 
 /** From the teacher's setting it up to its close. */
 export const isLive = (status: RoundStatus): boolean => isUnderWay(status) || status === 'INIT'
-export const isUnderWay = (status: RoundStatus): boolean =>
-  status === 'RUNNING' || status === 'WILL_BE_CLOSED'
 
 /** All members of the room, or only the players of its live round. */
 export function readMembers({ stuPlayerVOS, pkRoundPlayerVOList, pkRoundStatus }: RoomDetail): RoomMember[] {
   const players = new Map(pkRoundPlayerVOList.map(player => [player.uuserId, player]))
   return stuPlayerVOS
     .filter(({ userId }) => players.has(userId) || !isLive(pkRoundStatus))
-    .map(({ userId, online, ...person }) => {
+    .map(({ userId, online, group, groupName, name, score, mobile }) => {
       const player = players.get(userId)
       return {
-        ...{ id: userId, avatar: '', ...person },
+        ...{ id: userId, avatar: '', group, groupName, name, score, mobile },
         ready: online === 1 || player?.online === 1,
         linkAndReady: isLive(pkRoundStatus) && player?.isReady === 1,
       }

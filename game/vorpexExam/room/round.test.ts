@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readRoomDetail } from '../SApi/roomDetail.ts'
+import { readRoomDetail } from '#common/wire/room'
 import { roundOf } from './round.ts'
 
 test.each([

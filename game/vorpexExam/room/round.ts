@@ -1,6 +1,7 @@
-import type { RoomDetail } from '../SApi/roomDetail.ts'
-import { readBlocksText } from '../state/round.ts'
-import { type GameSettings, readGameSettings, readMusicSettings } from '../state/settings.ts'
+import { isRecord, parseJson } from '#common/read'
+import { readQuestionBlocks } from '#common/wire/questions'
+import type { RoomDetail } from '#common/wire/room'
+import { type GameSettings, readGameSettings, readMusicSettings } from '#common/wire/settings'
 
 /** Rooms from before the kinds of games had names tell theirs by the number of teams. */
 function withKind(settings: GameSettings): GameSettings {
@@ -27,6 +28,7 @@ export const roundOf = (room: RoomDetail) => ({
   round: room.pkRound,
   roundId: room.pkRoundId,
   musicSettings: readMusicSettings(room.musicSettings) ?? {},
-  questions: readBlocksText(room.questions),
+  questions: readQuestionBlocks(parseJson(room.questions)),
+  otherSettings: [parseJson(room.otherSettings)].find(isRecord) ?? {},
   ...(room.roundStartat && { starttime: room.roundStartat }),
 })

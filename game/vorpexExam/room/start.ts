@@ -1,11 +1,12 @@
 import { log } from '#common/log'
+import type { RoundPlayer } from '#common/wire/room'
 import { stage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { type Duel, loadDuel } from '../Resource.ts'
-import type { RoundPlayer } from '../SApi/roomDetail.ts'
 import { screens } from '../screens.ts'
 import { $_gameInfo } from '../socket/castle.ts'
 import { $_RANK, ReceiveParam, StudentList } from '../state/round.ts'
+import { startRoleSelectAt } from '../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../state/serverTime.ts'
 import type { ReadyRoom } from './ReadyRoom.ts'
 
@@ -36,7 +37,7 @@ export async function checkStart(room: ReadyRoom, players: RoundPlayer[] = []): 
   const now = getDateTimeCurrent()
   if (duel) await room.coverWhile(loadDuel(duel))
   if (room.destroyed) return
-  if (duel === 'castle') $_RANK.roleSelectStartTime ||= roleSelectStart(now)
+  if (duel === 'castle' && !$_RANK.roleSelectStartTime) startRoleSelectAt(roleSelectStart(now))
   stage.addChild(screens.exam(ReceiveParam, players.length > 0 ? { pkRoundPlayerVOList: players } : {}))
   room.destroy()
 }

@@ -1,6 +1,7 @@
 import { log } from '#common/log'
 import { isRecord, listOf, numberOf, textOf } from '#common/read'
 import { $_RANK } from '../state/round.ts'
+import { startRoleSelectAt } from '../state/roundChanges.ts'
 
 type Fields = Readonly<Record<string, unknown>>
 
@@ -160,7 +161,7 @@ export function restoreGame(data: unknown): void {
     settleMonsterInfoList: listOf(left, readMonsterState),
   })
   if ($_gameInfo.gameProcess === 'ROLE_SELECT' && $_gameInfo.gameStartTime) {
-    $_RANK.roleSelectStartTime = localTime($_gameInfo.gameStartTime) ?? $_RANK.roleSelectStartTime
+    startRoleSelectAt(localTime($_gameInfo.gameStartTime) ?? $_RANK.roleSelectStartTime)
   }
 }
 

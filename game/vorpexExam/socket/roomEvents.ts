@@ -1,28 +1,8 @@
-import type { GameResult, QuestionBlock } from '../state/round.ts'
-import type { MusicSettings } from '../state/settings.ts'
+import type { QuestionBlock } from '#common/wire/questions'
+import type { RankPushEntry, RoundResultEntry } from '#common/wire/room'
+import type { MusicSettings } from '#common/wire/settings'
+import type { GameResult } from '../state/round.ts'
 import type { EntityHit, Monster, MonsterMove, RoleChoice, StudentAction } from './castle.ts'
-
-/** A row of the live ranking; the first is in front. */
-export interface RankPushEntry {
-  userId: number
-  qright: number
-  qwrong: number
-  /** The last answer, and which question it was given to. */
-  lastU: string
-  i: number
-  score: number
-}
-
-/** A row of the final ranking. */
-export interface RoundResultEntry {
-  userId: number
-  qright: number
-  qwrong: number
-  lastU: string
-  score: number
-  /** Milliseconds. */
-  usetime: number
-}
 
 /** What the room tells the screen on stage: the name of each event, and its data. */
 export interface RoomEvents {

@@ -1,7 +1,11 @@
-import { isRecord, listOf, numberOf, textOf } from '#common/read'
-import { GApi } from '../GApi/GApi.ts'
-import { $_RANK, readQuestionBlocks } from '../state/round.ts'
-import { readMusicSettings } from '../state/settings.ts'
+import { isRecord, listOf, numberOf } from '#common/read'
+import { readList } from '#common/wire/lenient'
+import { readQuestionBlocks } from '#common/wire/questions'
+import { rankPushEntry, roundResultEntry } from '#common/wire/room'
+import { readMusicSettings } from '#common/wire/settings'
+import { changeRoundStatus } from '../GApi/roundStatus.ts'
+import { $_RANK } from '../state/round.ts'
+import { endRoundAt, setMusic, startRoundAt } from '../state/roundChanges.ts'
 import { page } from '../Util/page.ts'
 import {
   beginGame,
@@ -16,7 +20,7 @@ import {
   restoreGame,
 } from './castle.ts'
 import type { RoomSocketEvent } from './requests.ts'
-import type { RankPushEntry, RoomEventName, RoomEvents, RoundResultEntry } from './roomEvents.ts'
+import type { RoomEventName, RoomEvents } from './roomEvents.ts'
 
 type Handler = (data: unknown, event: RoomSocketEvent) => void
 
@@ -33,24 +37,6 @@ const record =
     if (isRecord(data)) handle(data)
   }
 
-const readRanked = (row: Record<string, unknown>) => ({
-  userId: numberOf(row.userId),
-  qright: numberOf(row.qright),
-  qwrong: numberOf(row.qwrong),
-  lastU: textOf(row.lastU),
-  score: numberOf(row.score),
-})
-
-const readPushed = (row: Record<string, unknown>): RankPushEntry => ({
-  ...readRanked(row),
-  i: numberOf(row.i),
-})
-
-const readResult = (row: Record<string, unknown>): RoundResultEntry => ({
-  ...readRanked(row),
-  usetime: numberOf(row.usetime),
-})
-
 /** What each event of the room changes on this page, and who hears of it. */
 export const eventHandlers: Readonly<Record<string, Handler>> = {
   SERVER_ROUND_HAS_CREATED() {
@@ -60,7 +46,7 @@ export const eventHandlers: Readonly<Record<string, Handler>> = {
   SERVER_MUSIC_SETTING(text) {
     const settings = readMusicSettings(text)
     if (!settings) return
-    $_RANK.musicSettings = settings
+    setMusic(settings)
     toExam('handleMusicSetting', settings)
   },
   SERVER_PLAYER_ENTRY_ROOM: userId => toRoom('handlePlayerEntry', numberOf(userId)),
@@ -70,16 +56,15 @@ export const eventHandlers: Readonly<Record<string, Handler>> = {
 
   SERVER_START_ROUND(_, { times }) {
     replaceGameInfo({ gameProcess: 'ROLE_SELECT', pkRoundId: $_RANK.roundId })
-    $_RANK.starttime = numberOf(times) || $_RANK.starttime
-    $_RANK.pkRoundStatus = 'RUNNING'
-    GApi.post('pkRoundStatusChange', 'RUNNING')
+    if (numberOf(times)) startRoundAt(numberOf(times))
+    void changeRoundStatus('RUNNING')
     toRoom('handleGameStart')
   },
-  SERVER_PUSH_ROOM_RANK: rows => toExam('handleRankPush', listOf(rows, readPushed)),
+  SERVER_PUSH_ROOM_RANK: rows => toExam('handleRankPush', readList(rankPushEntry, rows)),
   SERVER_ROUND_WILL_BE_CLOSED: () => toExam('handleRankCountDown'),
   SERVER_ROUND_CLOSED(rows, { times }) {
-    $_RANK.endtime = numberOf(times) || $_RANK.endtime
-    const results = listOf(rows, readResult)
+    if (numberOf(times)) endRoundAt(numberOf(times))
+    const results = readList(roundResultEntry, rows)
     toExam('handleRankFinish', results)
     toRoom('handleRankFinish', results)
   },

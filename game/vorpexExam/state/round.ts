@@ -1,29 +1,7 @@
-import { isRecord } from '#common/read'
-import type { ExamQuestion, TemplateSetting } from '../model/contract.ts'
+import type { QuestionBlock, TemplateSetting } from '#common/wire/questions'
+import type { RoundStatus } from '#common/wire/room'
+import type { GameSettings, MusicSettings } from '#common/wire/settings'
 import { $_GET } from './address.ts'
-import { type GameSettings, type MusicSettings, parseJson } from './settings.ts'
-
-/** Questions that share one setting of how they are shown. */
-export interface QuestionBlock {
-  questions: ExamQuestion[]
-  templates: TemplateSetting
-}
-
-const isQuestionBlock = (value: unknown): value is QuestionBlock =>
-  isRecord(value) &&
-  isRecord(value.templates) &&
-  Array.isArray(value.questions) &&
-  value.questions.every(isRecord)
-
-/** A list of blocks, as it comes from outside; whatever else stands in it is left out. */
-export const readQuestionBlocks = (value: unknown): QuestionBlock[] =>
-  Array.isArray(value) ? value.filter(isQuestionBlock) : []
-
-/** "DESTORY" is how the service spells a round that the teacher ended; the empty text: there is none. */
-export type RoundStatus = '' | 'INIT' | 'RUNNING' | 'WILL_BE_CLOSED' | 'FINISHED' | 'DESTORY'
-
-const statuses: readonly RoundStatus[] = ['INIT', 'RUNNING', 'WILL_BE_CLOSED', 'FINISHED', 'DESTORY']
-export const readRoundStatus = (value: unknown): RoundStatus => statuses.find(each => each === value) ?? ''
 
 export type ViewPoint = 'teacher' | 'student' | ''
 const viewPointOf = (text = ''): ViewPoint => (text === 'teacher' || text === 'student' ? text : '')
@@ -39,8 +17,7 @@ export interface PracticePart {
   temIndex: number
 }
 
-/** The room and its round. Times are in milliseconds on the service's clock. */
-export const $_RANK = {
+const round = {
   starttime: 0,
   /** When the ranking of a practice was last counted. */
   lastModifyTime: 0,
@@ -68,6 +45,8 @@ export const $_RANK = {
   musicSettings: {} as MusicSettings,
   gameSettings: {} as GameSettings,
   questions: [] as QuestionBlock[],
+  /** Kept for whoever looks into the page; nothing depends on them. */
+  otherSettings: {} as Record<string, unknown>,
   pkRoundStatus: '' as RoundStatus,
   /** The teacher's round exists already. */
   roundInited: $_GET.roundInited === 'T',
@@ -78,8 +57,13 @@ export const $_RANK = {
   matchId: $_GET.matchId ?? '',
   /** Names the preset of a practice: "p-", course, `rankId` and `subRankId`, joined by "-". */
   demokey: $_GET.demokey ?? '',
-  parts: [] as PracticePart[],
+  parts: [] as readonly PracticePart[],
 }
+
+export type RoundRecord = typeof round
+
+/** The room and its round, in milliseconds on the service's clock. Only `roundChanges.ts` changes it. */
+export const $_RANK = round
 
 /** This contest brings its own colours, beads and speeds. */
 export const hasOwnLook = (matchId: string): boolean => matchId === '297'
@@ -162,5 +146,3 @@ export const $_langAudio: { key: string; url: string[] }[] = []
 export const $_TEST = { rankId: 0, subRankId: 0 }
 
 export const DEFAULT_AVATAR = 'img/defult-avator.png'
-
-export const readBlocksText = (text: unknown): QuestionBlock[] => readQuestionBlocks(parseJson(text))

@@ -1,5 +1,6 @@
 import { log } from '#common/log'
 import { $_RANK } from './round.ts'
+import { setServerClock } from './roundChanges.ts'
 
 /** A network that holds a message back for so long makes the clocks jump. */
 const largestDrift = 5000
@@ -12,7 +13,7 @@ export const TimeCalibration = {
     if (difference > largestDrift) {
       log.warn('时间偏移量变化过大，可能存在网络延迟:', $_RANK.timeOffset, offset, difference)
     }
-    Object.assign($_RANK, { timeOffset: offset, lastServerTime: serverTime, lastLocalTime: localTime })
+    setServerClock(serverTime, localTime)
   },
 }
 

@@ -1,8 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { readAddress } from './address.ts'
-import { $_RANK, readBlocksText } from './round.ts'
+import { $_RANK } from './round.ts'
 import { getDateTimeCurrent, TimeCalibration } from './serverTime.ts'
-import { readGameSettings, readMusicSettings } from './settings.ts'
 import { applySpeedConfig, getSpeedConfig, SpeedConfig, useContestSpeeds } from './speedConfig.ts'
 
 test('an address gives its keys as they stand there', () => {
@@ -43,33 +42,4 @@ test("the round's clock follows the service's", () => {
   vi.advanceTimersByTime(500)
   expect([getDateTimeCurrent(), $_RANK.timeOffset]).toEqual([1_004_500, 4000])
   vi.useRealTimers()
-})
-
-test('settings keep what has the right form; a text that is none gives nothing', () => {
-  const levels = { levelCount: 1, grassTime: 5, rule1: 1, set: [{ levelName: '听心算', minute: 1 }] }
-  const given = {
-    groupCount: 2,
-    gameType: 'again',
-    contestType: 'circus',
-    timeLimitMode: 'yes',
-    lifeCount: '3',
-  }
-  expect(readGameSettings(JSON.stringify({ ...given, levelSettings: levels }))).toEqual({
-    groupCount: 2,
-    gameType: 'again',
-    lifeCount: 3,
-    levelSettings: {
-      ...{ levelCount: 1, grassTime: 5, minute: 0, second: 0, rule1: 1, loopType: 'all' },
-      set: [{ levelName: '听心算', minute: 1, second: 0, temCount: 1 }],
-    },
-  })
-  expect(readMusicSettings('{"teacher":{"effects":false},"student":{"mute":true,"effects":1}}')).toEqual({
-    teacher: { effects: false },
-    student: { mute: true },
-  })
-  expect([readGameSettings(''), readMusicSettings('{'), readBlocksText('[{"questions":1}]')]).toEqual([
-    {},
-    undefined,
-    [],
-  ])
 })

@@ -1,7 +1,6 @@
-import { isRecord } from '#common/read'
+import { isRecord, parseJson } from '#common/read'
 import { getLang } from '../../lang.ts'
 import type { AnswerEntry, ExamQuestion, Verdict } from '../../model/contract.ts'
-import { parseJson } from '../../state/settings.ts'
 
 /** An answer's verdict, with what is kept of it: one entry for each question that it answers. */
 export interface Judgement {

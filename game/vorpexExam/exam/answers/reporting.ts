@@ -1,8 +1,9 @@
+import { screenSize } from '#common/wire/questions'
 import type { AnswerEntry, ExamQuestion, TemplateSetting } from '../../model/contract.ts'
 import { $_RANK, $_USER, StudentRankList } from '../../state/round.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
-import { canShow, screenSize } from '../questions/progress.ts'
+import { canShow } from '../questions/progress.ts'
 
 /** Points for a right answer in a practice; in a live round the room gives them. */
 export function practicePoints({ t = '', a, q }: ExamQuestion, { score, score2 }: TemplateSetting): number {

@@ -1,16 +1,16 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
+import { type Answer, readResults, type SaveAnswerPayload } from '#common/wire/room'
 import { type Service, startService } from '../../../../service/main.ts'
 import { GApi } from '../../GApi/GApi.ts'
 import { WebSocketManager } from '../../socket/WebSocketManager.ts'
 import { page } from '../../Util/page.ts'
-import { type BookedAnswer, readResults } from '../questions/progress.ts'
-import { AnswerReports, type SaveAnswerPayload } from './reports.ts'
+import { AnswerReports } from './reports.ts'
 
 const report = (i: number): SaveAnswerPayload => ({
   ...{ pkRoomId: 1, pkRound: 1, pkRoundId: 1, a: 'T', i, u: String(i), t: 0 },
 })
-const booked = (...indexes: number[]): BookedAnswer[] => indexes.map(i => ({ i, a: 'T', isEnd: false }))
+const booked = (...indexes: number[]): Answer[] => indexes.map(i => ({ i, a: 'T', u: '', t: 0 }))
 
 /** A line that can be cut; it books nothing and replies to nothing by itself. */
 function openLine() {
@@ -24,7 +24,7 @@ function openLine() {
 
 test('after a loss only what the room lacks is sent again, before anything new', async () => {
   const line = openLine()
-  let answer = (_: BookedAnswer[]) => {}
+  let answer = (_: Answer[]) => {}
   const reports = new AnswerReports(line, () => new Promise(done => (answer = done)))
   for (const i of [0, 1, 2]) reports.add(report(i))
   line.reply[0]()

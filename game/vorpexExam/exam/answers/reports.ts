@@ -1,23 +1,5 @@
 import { log } from '#common/log'
-import type { Verdict } from '../../model/contract.ts'
-import type { BookedAnswer } from '../questions/progress.ts'
-
-/** What the room is told of an answer. */
-export interface SaveAnswerPayload {
-  pkRoomId: number
-  pkRound: number
-  pkRoundId: number
-  a: Verdict
-  /** Which question, as this page counts them. */
-  i: number
-  u: string
-  /** The service's clock. */
-  t: number
-  /** The student has nothing more to answer. */
-  isEnd?: 'T'
-  /** Lives left. */
-  hp?: number
-}
+import type { Answer, SaveAnswerPayload } from '#common/wire/room'
 
 interface Line {
   readonly isConnected: boolean
@@ -40,7 +22,7 @@ export class AnswerReports {
   constructor(
     private readonly line: Line,
     /** What the room has booked of this student. */
-    private readonly booked: () => Promise<readonly BookedAnswer[]>,
+    private readonly booked: () => Promise<readonly Answer[]>,
     private readonly retryDelay = 3000,
   ) {}
 
@@ -66,7 +48,7 @@ export class AnswerReports {
     this.look++
   }
 
-  private resume(answers: readonly BookedAnswer[]): void {
+  private resume(answers: readonly Answer[]): void {
     // Lost again: the next connection brings the next look.
     if (!this.line.isConnected) return
     this.isLooking = false

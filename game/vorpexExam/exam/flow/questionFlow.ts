@@ -1,3 +1,4 @@
+import { screenSize } from '#common/wire/questions'
 import { timers } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import type { QuestionView } from '../../model/contract.ts'
@@ -7,7 +8,7 @@ import { choosePace } from '../../state/speedConfig.ts'
 import { Util } from '../../Util/Util.ts'
 import { submitMyAnswer } from '../answers/reporting.ts'
 import type { Exam } from '../Exam.ts'
-import { canShow, questionBefore, screenSize } from '../questions/progress.ts'
+import { canShow, questionBefore } from '../questions/progress.ts'
 import { checkNotice } from './noticeKind.ts'
 import { startOptions } from './startOptions.ts'
 

@@ -1,6 +1,6 @@
+import { screenSize } from '#common/wire/questions'
 import { getLang } from '../../lang.ts'
 import { type TemplateSetting, templateNames } from '../../model/contract.ts'
-import { screenSize } from '../questions/progress.ts'
 
 /** What a question is called, and which of how many it is: "2/5". */
 export type Title = readonly [name: string, count: string]

@@ -1,10 +1,10 @@
-import { isRecord } from '#common/read'
 import { type SessionKey, sessionData } from '#common/storage'
+import { read } from '#common/wire/lenient'
+import { examQuestion, type QuestionBlock, screenSize, templateSetting } from '#common/wire/questions'
 import type { AnswerEntry, ExamQuestion, ExamReply, TemplateSetting } from '../../model/contract.ts'
 import { $_GET } from '../../state/address.ts'
-import { $_RANK, type QuestionBlock } from '../../state/round.ts'
+import { $_RANK } from '../../state/round.ts'
 import { generatorQuestion } from './generate.ts'
-import { screenSize } from './progress.ts'
 
 /** The questions of a round, each with its setting, and the answers given so far. */
 export interface Paper {
@@ -29,17 +29,13 @@ export function addQuestions({ questions, templateSettings }: Paper, blocks: rea
   }
 }
 
-const isQuestion = (value: unknown): value is ExamQuestion => isRecord(value)
-const isSetting = (value: unknown): value is TemplateSetting =>
-  isRecord(value) && typeof value.group === 'string'
-
 /** Two lists of the same length, as the shell or the practice room has left them for the exam. */
 function storedBlocks(questionsKey: SessionKey, settingsKey: SessionKey): QuestionBlock[] {
   const [questions, settings] = [sessionData.read(questionsKey), sessionData.read(settingsKey)]
   if (!Array.isArray(questions) || !Array.isArray(settings)) return []
-  return questions.flatMap((question: unknown, i) => {
-    const templates: unknown = settings[i]
-    return isQuestion(question) && isSetting(templates) ? [{ questions: [question], templates }] : []
+  return questions.flatMap((stored: unknown, i) => {
+    const [question, templates] = [read(examQuestion, stored), read(templateSetting, settings[i])]
+    return question && templates ? [{ questions: [question], templates }] : []
   })
 }
 

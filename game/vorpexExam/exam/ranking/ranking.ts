@@ -1,5 +1,4 @@
-import type { RoundPlayer } from '../../SApi/roomDetail.ts'
-import type { RankPushEntry, RoundResultEntry } from '../../socket/roomEvents.ts'
+import type { RankPushEntry, RoundPlayer, RoundResultEntry } from '#common/wire/room'
 import type { RankRow, Student } from '../../state/round.ts'
 
 /** The ranking at the start, or as a student who comes back finds it. */

@@ -1,8 +1,9 @@
-import type { RoundPlayer } from '../../SApi/roomDetail.ts'
+import type { RoundPlayer } from '#common/wire/room'
+import { readResults } from '#common/wire/room'
 import { $_USER, StudentRankList } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { askAgain } from '../questions/paper.ts'
-import { questionAfter, readResults } from '../questions/progress.ts'
+import { questionAfter } from '../questions/progress.ts'
 import { isOf } from '../ranking/ranking.ts'
 
 /** Shows the first question, or to whoever comes back into a round the one after the last answer. */

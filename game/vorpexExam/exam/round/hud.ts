@@ -1,6 +1,6 @@
+import type { RoundPlayer } from '#common/wire/room'
 import { loader, timers } from '#stage'
 import { remainingSeconds } from '../../model/countdowns.ts'
-import type { RoundPlayer } from '../../SApi/roomDetail.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../../state/round.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'

@@ -3,6 +3,7 @@ import { timers } from '#stage'
 import { getLang } from '../../lang.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import { $_RANK, $_TEST, $_USER, type PracticePart } from '../../state/round.ts'
+import { setUpRound } from '../../state/roundChanges.ts'
 import { message } from '../../widgets/AppTip.ts'
 import type { ReadyRoom, RoomMode } from '../ReadyRoom.ts'
 import { rulesOf } from '../round.ts'
@@ -52,7 +53,7 @@ export class Practice implements RoomMode {
     const { rankId, subRankId, course } = readKey($_RANK.demokey)
     Object.assign($_TEST, { rankId, subRankId })
     const { gameSettings, parts } = practiceOf({ rankId, subRankId, course }, given)
-    Object.assign($_RANK, rulesOf(gameSettings), { parts, musicSettings: { teacher: quiet, student: quiet } })
+    setUpRound({ ...rulesOf(gameSettings), parts, musicSettings: { teacher: quiet, student: quiet } })
   }
 
   /** Leaves the questions where the exam looks for them. */

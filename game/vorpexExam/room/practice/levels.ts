@@ -1,6 +1,6 @@
+import type { Level } from '#common/wire/settings'
 import type { TemplateSetting } from '../../model/contract.ts'
 import type { PracticePart } from '../../state/round.ts'
-import type { Level } from '../../state/settings.ts'
 
 /** Questions with the same template in a row are a run; a level covers as many runs as it says. */
 const firstRun = (set: readonly Level[], index: number): number =>

@@ -1,5 +1,8 @@
+import * as v from 'valibot'
 import { isRecord, textOf } from '#common/read'
 import { sessionData } from '#common/storage'
+import { readList, record } from '#common/wire/lenient'
+import { templateSetting } from '#common/wire/questions'
 import type { PracticePart } from '../../state/round.ts'
 import { runsOf } from './levels.ts'
 
@@ -13,8 +16,7 @@ interface PracticeParam {
 
 type StoredPart = Omit<PracticePart, 'temIndex'>
 
-const isPart = (value: unknown): value is StoredPart =>
-  isRecord(value) && isRecord(value.qparams) && isRecord(value.templates)
+const storedPart = record({ qparams: v.record(v.string(), v.unknown()), templates: templateSetting })
 
 /** For a page without a practice: eight easy sums. */
 const easyPart: StoredPart = {
@@ -25,7 +27,7 @@ const easyPart: StoredPart = {
 export function readPracticeParam(): PracticeParam {
   const param = sessionData.read('vorpexGameParam')
   const { parts, roomName, userName, avatar } = isRecord(param) ? param : {}
-  const given = Array.isArray(parts) ? parts.filter(isPart) : []
+  const given = readList(storedPart, parts)
   const stored = given.length > 0 ? given : [easyPart]
   const runs = runsOf(stored.map(({ templates }) => templates))
   return {

@@ -1,5 +1,5 @@
+import type { GameSettings, Level, LevelSettings } from '#common/wire/settings'
 import type { PracticePart } from '../../state/round.ts'
-import type { GameSettings, Level, LevelSettings } from '../../state/settings.ts'
 import { partsOf, splitByScore } from './levels.ts'
 
 /** What names a practice: an event of a course, and perhaps one level of it, counted from 1. */

@@ -1,7 +1,6 @@
-import { isRecord } from '#common/read'
+import { isRecord, parseJson } from '#common/read'
 import type { ExamHost } from '../../model/contract.ts'
 import { SApi } from '../../SApi/SApi.ts'
-import { parseJson } from '../../state/settings.ts'
 
 /** Kinds of sums for which a student types from the units up. */
 export type InputOrder = ReadonlySet<'plusMinus' | 'multiply' | 'divide'>
