@@ -73,8 +73,13 @@ class Area<Key extends string> {
     }
   }
 
-  set(key: Key, value: string): void {
-    this.attempt(storage => storage.setItem(key, value))
+  /** Tells whether it was kept. */
+  set(key: Key, value: string): boolean {
+    const kept = this.attempt(storage => {
+      storage.setItem(key, value)
+      return true
+    })
+    return kept ?? false
   }
 
   remove(key: Key): void {

@@ -18,6 +18,11 @@ export class Animation extends Sprite {
   private shown: Frame | undefined
   private ownPace = false
 
+  /** Fetches a file ahead, so that a node made of it later shows from its first frame. */
+  static async preload(path: string): Promise<void> {
+    if (!arrivedStrip(path)) await loadStrip(path)
+  }
+
   constructor() {
     super()
     this.lay(this.picture, 'content')
