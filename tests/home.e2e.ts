@@ -17,7 +17,7 @@ test('home: who the student is, the rooms, and a service that goes and comes bac
   await expectToast(page, '当前版本较低')
 
   await order(page, site, 'host', { host: 'main', down: 'true' })
-  await expectToast(page, '学生获取房间列表失败')
+  await expect(page.getByRole('alert').filter({ hasText: '学生获取房间列表失败' })).toBeVisible()
   await expect(room(page, '三分钟挑战赛')).toBeVisible()
   // Even a page that opens meanwhile finds its way; another node would be offered.
   await order(page, site, 'host', { host: 'overseas', down: 'true' })

@@ -9,7 +9,7 @@ export const widthInUnits = (text: string, twice: RegExp): number =>
 export const countStrToBit = (text: string): number => widthInUnits(text, wide)
 
 /** The text cut at the space nearest to its middle; a single word stays whole. */
-export function findCenterSpace(source: string): string[] {
+function halvesOf(source: string): string[] {
   const text = source.trim()
   const middle = Math.floor(text.length / 2)
   const before = text.lastIndexOf(' ', middle)
@@ -18,6 +18,32 @@ export function findCenterSpace(source: string): string[] {
   const isBefore = after < 0 || (before >= 0 && middle - before <= after - middle)
   const place = isBefore ? before : after
   return [text.slice(0, place).trim(), text.slice(place).trim()]
+}
+
+/** Which of a text's spaces lies nearest to its middle, counted from 1, and the words on either side of it. */
+export function findCenterSpace(text: string): { index: number; shortStr: string; longStr: string } {
+  const [left, right] = halvesOf(text)
+  if (right === undefined) return { index: 0, shortStr: '', longStr: left }
+  const [shortStr, longStr] = right.length < left.length ? [right, left] : [left, right]
+  return { index: left.split(' ').length, shortStr, longStr }
+}
+
+/** With a line feed in place of a space, counted from 1, or behind the first of these words. */
+export function breakLine(text: string, which: number | string): string {
+  if (typeof which === 'string') return text.replace(which, '$&\n')
+  let count = 0
+  return text.replace(/ /g, space => (++count === which ? '\n' : space))
+}
+
+/** The size of the last threshold in a row that a width reaches; with falling thresholds, that it keeps within. */
+export function sizeByThresholds(
+  units: number,
+  thresholds: readonly number[],
+  sizes: readonly number[],
+  isFalling = false,
+): number | undefined {
+  const missed = thresholds.findIndex(threshold => (isFalling ? units > threshold : units < threshold))
+  return sizes[(missed < 0 ? sizes.length : missed) - 1]
 }
 
 export interface FitOptions {
@@ -49,7 +75,7 @@ export function fitText(
   const isTooSmall =
     wrapOnFontSizeLessThan === undefined ? whole < (originFontSize ?? 0) / 2 : whole <= wrapOnFontSizeLessThan
   if (!autoWarp || !originFontSize || !isTooSmall || typeof text !== 'string') return { size: within(whole) }
-  const lines = findCenterSpace(text)
+  const lines = halvesOf(text)
   const longest = Math.max(...lines.map(unitsOf), 1)
   return { size: within(Math.min(Math.floor((2 * width) / longest), max_size_when_wrap ?? size)), lines }
 }

@@ -1,7 +1,6 @@
-import { randomInt, thousandBitSeparator } from '#common/numbers'
 import { numberOf, textOf } from '#common/read'
-import { getPlatform, query } from '#shared/address'
 import { failureReports } from '#shared/failureReports'
+import { utilBasics } from '#shared/utilBasics'
 import { GApi } from '../GApi/GApi.ts'
 
 type Fields = Readonly<Record<string, unknown>>
@@ -20,13 +19,9 @@ function isApproximate({ from, type, decimal1, decimal2, decimal, ncount, divisi
 }
 
 export const Util = {
-  randomInt,
-  thousandBitSeparator,
+  ...utilBasics,
+  ...failureReports(GApi),
 
   /** Marks the question's text when its answer is rounded. */
   replaceEqualSign: (qparams: Fields, text: string): string => (isApproximate(qparams) ? `${text}≈` : text),
-
-  ...failureReports(GApi),
-  getPlatform,
-  Url: { query },
 }

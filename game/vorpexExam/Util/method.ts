@@ -1,9 +1,12 @@
+import { log } from '#common/log'
+import { versionLess } from '#common/numbers'
 import type { SoundSwitch } from '#common/wire/settings'
 import type { Point } from '#stage'
 import { $_RANK } from '../state/round.ts'
 
 /** Rules that several screens share. */
 export const method = {
+  versionLess,
   isIntegerString: (text: string): boolean => /^-?(0|[1-9]\d*)$/.test(text),
   isNumeric: (text: string): boolean => /^-?\d+(\.\d+)?$/.test(text),
 
@@ -26,6 +29,7 @@ export const method = {
 
   /** Turns `b` round `a`, counterclockwise on the screen; 60 degrees make an equilateral triangle. */
   findEquidistantPoint(a: Point, b: Point, angle: number): Point {
+    if (a.x === b.x && a.y === b.y) log.warn('点A和点B重合，无法确定唯一的等边三角形')
     const [x, y, turn] = [b.x - a.x, b.y - a.y, (angle * Math.PI) / 180]
     return {
       x: a.x + x * Math.cos(turn) + y * Math.sin(turn),

@@ -1,9 +1,20 @@
 import { type Sprite, stage } from '#stage'
 
-let zOrder = 1000
+const lowest = 1000
+let overlays: Sprite[] = []
 
-/** Puts a node on the stage, above everything that was put there before. */
+function openOverlays(): Sprite[] {
+  overlays = overlays.filter(({ destroyed }) => !destroyed)
+  return overlays
+}
+
+/** Rises with each overlay that opens, and falls with each that closes. */
+export const overlayOrder = (): number => lowest + openOverlays().length
+
+/** Puts a node on the stage, above every overlay that was put there before. */
 export function showOnTop<Node extends Sprite>(node: Node): Node {
-  node.zOrder = ++zOrder
+  // When early ones have closed, the count alone would put it below a later one.
+  node.zOrder = Math.max(overlayOrder() + 1, ...overlays.map(({ zOrder }) => zOrder))
+  overlays.push(node)
   return stage.addChild(node)
 }

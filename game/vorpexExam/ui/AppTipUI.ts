@@ -10,7 +10,7 @@ export const AppTipUI = layout({
         var: 'tipLabel',
         width: 614,
         wordWrap: true,
-        padding: '16,55,16,64',
+        padding: '20,45,0,60',
         text: '这是一条提示这是一条提示这是一条提示',
         font: 'SimHei',
         fontSize: 30,
@@ -21,16 +21,6 @@ export const AppTipUI = layout({
         valign: 'middle',
       },
       child: [
-        {
-          type: 'Image',
-          props: {
-            var: 'shape',
-            renderType: 'mask',
-            skin: 'img/bg-qlabel.png',
-            sizeGrid: '28,30,28,30',
-            width: 614,
-          },
-        },
         {
           type: 'Image',
           props: { var: 'icon', skin: 'img/icon_success.png', left: 20, centerY: 0, width: 29, height: 28 },

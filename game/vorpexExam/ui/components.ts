@@ -1,5 +1,6 @@
 /** The layouts of widgets and dialogs. */
 export { AppTipUI } from './AppTipUI.ts'
+export { ConfirmDialogUI, InputConfirmDialogUI } from './dialogs.ts'
 export { HwProgressUI } from './HwProgressUI.ts'
 export { clockUI } from './hud.ts'
 export { LevelUpUI } from './LevelUpUI.ts'

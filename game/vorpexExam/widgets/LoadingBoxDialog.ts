@@ -1,3 +1,4 @@
+import { log } from '#common/log'
 import { Sprite, stage, timers } from '#stage'
 import { getLang } from '../lang.ts'
 import { showOnTop } from '../Util/overlay.ts'
@@ -10,7 +11,7 @@ const beadColors = ['#ffb52e', '#3fae5a', '#4cb4e7']
 const hopTime = 900
 const hopDelay = 150
 
-class LoadingBoxDialog extends LoadingBoxUI {
+export class LoadingBoxDialog extends LoadingBoxUI {
   /** They hop one after the other, so that a child sees that something is going on. */
   readonly beads = beadColors.map((color, i) => {
     const bead = this.mainBox.addChild(new Sprite())
@@ -18,11 +19,12 @@ class LoadingBoxDialog extends LoadingBoxUI {
     return bead.set({ centerX: (i - 1) * 80 })
   })
 
-  constructor() {
+  constructor({ text }: { text?: string } = {}) {
     super()
     this.name = boxName
     timers.everyTick(this, this.hop)
-    this.tipLabel.text = getLang('加载中...')
+    this.tipLabel.text = text || getLang('加载中...')
+    this.bgmask.on('click', this, () => log.debug('[LoadingBoxDialog] 点击遮罩层'))
     this.fit()
     stage.on('resize', this, this.fit)
   }

@@ -11,7 +11,7 @@ afterEach(() => stage.destroyChildren())
 
 test('a toast goes after its time; by hand it closes as soon as it has come', async () => {
   message('就绪', 'success', 600)
-  const lasting = stage.addChild(new AppTip('留下', 'info', 0))
+  const lasting = stage.addChild(new AppTip({ message: '留下', duration: 0 }))
   lasting.closeBtn.event('click')
   await expect.poll(shown).toBe(1)
   expect(lasting.onStage).toBe(true)

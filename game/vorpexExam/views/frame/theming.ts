@@ -1,18 +1,9 @@
-import {
-  type Button,
-  type Image,
-  Label,
-  Panel,
-  type Sprite,
-  stage,
-  Text,
-  type TextInput,
-  tweens,
-} from '#stage'
+import { type Button, type Image, Label, Panel, type Sprite, stage, Text, type TextInput } from '#stage'
 import { FONT_TYPE } from '../../lang.ts'
 import type { DigitKey } from '../../model/contract.ts'
 import { $_configs } from '../../state/address.ts'
 import { $_color } from '../../state/theme.ts'
+import { anchorAtCentre, pulse } from '../../Util/pressZoom.ts'
 import { replaceTextAll } from '../../widgets/translation.ts'
 
 type KeyName = `keyboardBtn${DigitKey | 'Dot' | 'Minus' | 'Clear' | 'Del' | 'Ok'}Node`
@@ -51,8 +42,6 @@ const darkKeys: readonly { skin: string; color: string; names: readonly KeyName[
   { skin: 'img/keyboard3-btn-1.png', color: '#7c1313', names: ['keyboardBtnDelNode'] },
   { skin: 'img/keyboard3-btn-2.png', color: '#0e771f', names: ['keyboardBtnOkNode'] },
 ]
-
-const pressTime = 50
 
 /** Gives a question view the page's colours and language, once, when it is built. */
 export function initUIAndLanguage(view: ThemedView): void {
@@ -97,15 +86,11 @@ function darken(view: ThemedView): void {
 function restyleKey(key: Button, skin: string, labelColors: string): void {
   key.set({ skin, stateNum: 1, labelColors, labelBold: true })
   if (FONT_TYPE === 'RUS') key.labelFont = labelFont
-  key.set({ anchorX: 0.5, anchorY: 0.5, x: key.x + key.width / 2, y: key.y + key.height / 2 })
-  key.on('mousedown', key, onTouchStart)
+  anchorAtCentre(key)
+  key.on('mousedown', key, () => onTouchStart(key))
 }
 
-function onTouchStart(this: Button): void {
-  tweens.stopAll(this)
-  const shrink = () => tweens.to<Button>(this, { scaleX: 1, scaleY: 1 }, pressTime)
-  tweens.to<Button>(this, { scaleX: 1.1, scaleY: 1.1 }, pressTime, { done: shrink })
-}
+export const onTouchStart = (key: Button): void => pulse(key, 1.1)
 
 /** Makes the keypad smaller on a screen narrower than the design, and gives the factor. */
 export function scaleKeyboard(view: ThemedView): number {
