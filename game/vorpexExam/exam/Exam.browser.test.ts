@@ -122,7 +122,7 @@ test('more questions end the wait for them, and the clock runs on meanwhile', as
   const exam = await open({ qtotal: 1, results: '[{"i":0,"a":"T"}]' })
   expect(tip(exam)).toBe('已完成作答')
   await pass(1000)
-  expect(exam.hud?.clock?.time).toBe(59)
+  expect(exam.clock?.time).toBe(59)
   exam.webSocketHandle('handleCreateQuestionsSuccess', [part('watch', 2)])
   await pass(1000)
   expect([exam.current, tip(exam)]).toEqual([1, undefined])

@@ -42,7 +42,7 @@ export interface AnswerEntry {
 }
 
 /** All answers to one question; `u`, `r` and `m` are those of the last. */
-export interface ExamReply extends Pick<AnswerEntry, 'u' | 'r' | 'm'> {
+export interface ExamReply extends Partial<Pick<AnswerEntry, 'u' | 'r' | 'm'>> {
   h: AnswerEntry[]
 }
 
@@ -90,6 +90,7 @@ export interface QuestionView extends Sprite {
   lockReply(): void
   unlockReply(): void
   readonly isReplyLocked: boolean
+  readonly disabled?: boolean
   /** The reading time is over and there is no limit for the answer. */
   questionRenderingComplete?(): void
   /** The answering time is over: the text of the reply field, or "timeout". */

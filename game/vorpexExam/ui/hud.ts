@@ -44,34 +44,3 @@ export const answerPanelUI = layout({
     { type: 'Box', props: { var: 'beadNode', y: 281, visible: false } },
   ],
 })
-
-/** Announces a run of questions. */
-export const noticeUI = layout({
-  type: 'View',
-  props: { width: 1920, height: 1080 },
-  child: [
-    { type: 'Box', props: { var: 'signBox', y: 200 } },
-    {
-      type: 'Label',
-      props: {
-        var: 'modeNameNode',
-        ...{ left: 60, right: 60, top: 300, height: 140 },
-        ...{ font: 'SimHei', fontSize: 110, bold: true, align: 'center' },
-      },
-    },
-    {
-      type: 'Box',
-      props: { var: 'countBox', y: 600 },
-      child: [
-        {
-          type: 'Label',
-          props: {
-            var: 'countDownNode',
-            ...{ x: -110, y: -110, width: 220, height: 220, align: 'center', valign: 'middle' },
-            ...{ font: 'Arial', fontSize: 150, bold: true, color: '#ffffff' },
-          },
-        },
-      ],
-    },
-  ],
-})

@@ -1,9 +1,10 @@
 /** The layouts of this page's screens, and in records of their own those of what stands on them. */
 export * as components from './components.ts'
 export { examUI } from './exam.ts'
-export { answerPanelUI, noticeUI } from './hud.ts'
+export { answerPanelUI } from './hud.ts'
 export { myScoreUI } from './LevelUpUI.ts'
 export { matchUI } from './matchUI.ts'
+export { noticeUI } from './notice.ts'
 export * as pkgames from './pkgames.ts'
 export { ReadyRoomUI } from './ReadyRoomUI.ts'
 export { rankEndUI } from './rankEnd.ts'

@@ -30,6 +30,7 @@ export function judge(
   value: string,
   time: number,
   exact = false,
+  forced?: Verdict,
 ): Judgement {
   const one = (reply: AnswerEntry): Judgement => ({ reply, entries: [reply] })
   if (group === 'doubleCal' && value.includes('&&')) return judgePair(questions, value, time)
@@ -37,7 +38,7 @@ export function judge(
   if (group === 'formulaOpt') return one({ ...judgeChoice(value), m: time })
   const [question] = questions
   const isExact = exact || needsExact(question.a ?? '', value)
-  return one({ u: value, r: verdict(isRight(question, value, isExact)), m: time })
+  return one({ u: value, r: forced ?? verdict(isRight(question, value, isExact)), m: time })
 }
 
 /** Both halves must be right. A half compared exactly has the next one compared so too. */

@@ -1,9 +1,7 @@
-import { screenSize } from '#common/wire/questions'
 import type { AnswerEntry, ExamQuestion, TemplateSetting } from '../../model/contract.ts'
 import { $_RANK, $_USER, StudentRankList } from '../../state/round.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
-import { canShow } from '../questions/progress.ts'
 
 /** Points for a right answer in a practice; in a live round the room gives them. */
 export function practicePoints({ t = '', a, q }: ExamQuestion, { score, score2 }: TemplateSetting): number {
@@ -22,7 +20,8 @@ export function submitMyAnswer(exam: Exam, reply: AnswerEntry): void {
   else if ($_RANK.mode === 'pro' && !exam.isOnlooker) reportToRoom(exam, reply)
 }
 
-function countPractice({ questions, templateSettings, current, hud }: Exam, { r, u }: AnswerEntry): void {
+function countPractice(exam: Exam, { r, u }: AnswerEntry): void {
+  const { questions, templateSettings, current } = exam
   const row = StudentRankList.find(({ id }) => id === $_USER.id)
   if (!row) return
   const now = getDateTimeCurrent()
@@ -32,13 +31,14 @@ function countPractice({ questions, templateSettings, current, hud }: Exam, { r,
   else row.wrong++
   Object.assign(row, { lastU: u, qIndex: current, lastModifyTime: now })
   $_RANK.userEndtime = now
-  if (hud) hud.needToChangeRank = true
+  exam.needToChangeRank = true
 }
 
-function reportToRoom({ reports, templateSettings, current, hud }: Exam, { r, u }: AnswerEntry): void {
-  const { roomId, round, roundId, time, gameSettings } = $_RANK
-  const next = current + screenSize(templateSettings[current])
-  const isLast = !time && gameSettings.mode !== 'level' && !canShow(next, templateSettings)
+function reportToRoom(exam: Exam, { r, u }: AnswerEntry): void {
+  const { reports, current, hearts } = exam
+  const { roomId, round, roundId, time } = $_RANK
+  const isLast = !time && exam.course.isOver(exam)
+  if (isLast) exam.showDone()
   reports.add({
     pkRoomId: roomId,
     pkRound: round,
@@ -48,6 +48,6 @@ function reportToRoom({ reports, templateSettings, current, hud }: Exam, { r, u 
     u,
     t: getDateTimeCurrent(),
     ...(isLast && { isEnd: 'T' }),
-    ...(hud?.hearts && { hp: hud.hearts.currentHeart }),
+    ...(hearts && { hp: hearts.currentHeart }),
   })
 }

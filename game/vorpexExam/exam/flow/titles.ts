@@ -7,7 +7,8 @@ export type Title = readonly [name: string, count: string]
 
 const names: Readonly<Record<string, string>> = templateNames
 
-export const nameOf = (group: string): string => getLang(Object.hasOwn(names, group) ? names[group] : '')
+export const sourceNameOf = (group: string): string => (Object.hasOwn(names, group) ? names[group] : '')
+const nameOf = (group: string): string => getLang(sourceNameOf(group))
 
 const isCopy = (setting: TemplateSetting): boolean => setting.originTemplateIndex !== undefined
 

@@ -29,6 +29,22 @@ export function addQuestions({ questions, templateSettings }: Paper, blocks: rea
   }
 }
 
+/** Puts questions before the one at an index, and tells how many they were. */
+export function insertQuestions(paper: Paper, index: number, blocks: readonly QuestionBlock[]): number {
+  const added: Paper = { questions: [], templateSettings: [], replies: [] }
+  addQuestions(added, blocks)
+  const count = added.questions.length
+  for (const setting of paper.templateSettings) {
+    const { originTemplateIndex = -1 } = setting
+    if (originTemplateIndex >= index) setting.originTemplateIndex = originTemplateIndex + count
+  }
+  paper.questions.splice(index, 0, ...added.questions)
+  paper.templateSettings.splice(index, 0, ...added.templateSettings)
+  paper.replies.length = Math.max(paper.replies.length, index)
+  paper.replies.splice(index, 0, ...added.questions.map(() => ({ h: [] })))
+  return count
+}
+
 /** Two lists of the same length, as the shell or the practice room has left them for the exam. */
 function storedBlocks(questionsKey: SessionKey, settingsKey: SessionKey): QuestionBlock[] {
   const [questions, settings] = [sessionData.read(questionsKey), sessionData.read(settingsKey)]

@@ -1,11 +1,10 @@
 import { screenSize, type TemplateSetting } from '#common/wire/questions'
 
-/** Index of the question that comes after so many answers. */
-export function questionAfter(answers: number, settings: readonly TemplateSetting[]): number {
-  let index = 0
-  for (let given = 0; given < answers && index < settings.length; given++)
-    index += screenSize(settings[index])
-  return index
+/** Index of the first question of each screen. */
+export function screensOf(settings: readonly TemplateSetting[]): number[] {
+  const screens: number[] = []
+  for (let index = 0; canShow(index, settings); index += screenSize(settings[index])) screens.push(index)
+  return screens
 }
 
 /** Index of the question that the screen before this one begins with; -1 before the first. */

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { ExamQuestion, TemplateSetting } from '../../model/contract.ts'
-import { checkNotice } from '../flow/noticeKind.ts'
+import { kindToAnnounce } from '../flow/noticeKind.ts'
 import { startOptions } from '../flow/startOptions.ts'
 import { templateInfos, titleText } from '../flow/titles.ts'
 import {
@@ -9,7 +9,7 @@ import {
   generatorRandomOptions,
   runningTotals,
 } from './generate.ts'
-import { canShow, questionAfter, questionBefore } from './progress.ts'
+import { canShow, questionBefore, screensOf } from './progress.ts'
 
 const setting = (group: string, more: Partial<TemplateSetting> = {}): TemplateSetting => ({
   group,
@@ -20,11 +20,11 @@ const settings = (...runs: [group: string, length: number][]) =>
   runs.flatMap(([group, length]) => Array.from({ length }, () => setting(group)))
 
 test.each([
-  [settings(['watch', 3]), [0, 1, 2, 3, 3]],
-  [settings(['doubleCal', 4], ['watch', 1]), [0, 2, 4, 5, 5]],
-  [settings(['watch', 1], ['table', 6], ['light', 2]), [0, 1, 4, 7, 8, 9, 9]],
-])('so many answers lead to this question %#', (list, indexes) => {
-  expect(indexes.map((_, answers) => questionAfter(answers, list))).toEqual(indexes)
+  [settings(['watch', 3]), [0, 1, 2]],
+  [settings(['doubleCal', 4], ['watch', 1]), [0, 2, 4]],
+  [settings(['watch', 1], ['table', 6], ['light', 2]), [0, 1, 4, 7, 8]],
+])('screens begin with these questions %#', (list, indexes) => {
+  expect(screensOf(list)).toEqual(indexes)
 })
 
 test('back leads to the screen before, not into the middle of it', () => {
@@ -83,7 +83,7 @@ test.each([
   ],
   ['another kind that is heard', setting('listenBead'), setting('listen'), false, 'listenBead'],
 ])('notice: %s', (_, next, previous, hasLevels, kind) =>
-  expect(checkNotice(next, previous, hasLevels)).toBe(kind),
+  expect(kindToAnnounce(next, previous, hasLevels)).toBe(kind),
 )
 
 test('a view learns what the setting says, and no more', () => {

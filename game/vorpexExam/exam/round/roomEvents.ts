@@ -3,7 +3,6 @@ import type { RoomEventHandlers } from '../../socket/roomEvents.ts'
 import { $_RANK, StudentGameResultInfo, StudentRankList } from '../../state/round.ts'
 import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
 import type { Exam } from '../Exam.ts'
-import { addQuestions } from '../questions/paper.ts'
 import { applyRanking } from '../ranking/ranking.ts'
 
 /** Seconds from the room's warning to the close of the round. */
@@ -11,25 +10,22 @@ const lastSeconds = 5
 
 /** What the exam does when the room tells it something. */
 export function roomEvents(exam: Exam): RoomEventHandlers {
-  const renewRank = () => {
-    if (exam.hud) exam.hud.needToChangeRank = true
-  }
   return {
     handleRankPush(ranking) {
       applyRanking(StudentRankList, ranking)
-      renewRank()
-      exam.hud?.calibrateClockTime()
+      exam.needToChangeRank = true
+      exam.gameTemplate?.updateAllUsersHearts?.()
+      exam.calibrateClockTime()
     },
-    handleRankCountDown: () => exam.roundEnd.startCountdown(lastSeconds),
+    handleRankCountDown: () => exam.startCountdown(lastSeconds),
     handleRankFinish(results) {
       applyRanking(StudentRankList, results)
-      renewRank()
-      exam.hud?.updateRank()
+      exam.needToChangeRank = true
+      exam.updateRank()
       exam.htmlHideScroll()
       $_RANK.pkRoundStatus = 'FINISHED'
       GApi.post('pkRoundStatusChange', 'FINISHED')
-      exam.roundEnd.endCountdown()
-      exam.roundEnd.rankEnds()
+      exam.endCountdown('end')
     },
     handleReconnect: () => void exam.reports.reconnected(),
     handleRoundCreated: () => exam.backToReadyRoom(),
@@ -38,10 +34,11 @@ export function roomEvents(exam: Exam): RoomEventHandlers {
     },
     handleCreateQuestionsSuccess(blocks) {
       $_RANK.questions.push(...blocks)
-      addQuestions(exam, blocks)
+      exam.appendQuestions(blocks)
     },
     handleGameOver(results) {
       StudentGameResultInfo.splice(0, Number.POSITIVE_INFINITY, ...results)
+      exam.rankEnd?.redrawData?.()
       clearCastleSkillCDStorage()
     },
   }

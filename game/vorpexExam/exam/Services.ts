@@ -1,0 +1,68 @@
+import { Animation, type Label } from '#stage'
+import { getLang } from '../lang.ts'
+import { initUIAndLanguage, scaleBead, scaleKeyboard, setLabelColor } from '../views/frame/theming.ts'
+import { quicklyAdaptfontSize, replaceTextAll } from '../widgets/translation.ts'
+import type { Exam } from './Exam.ts'
+import { Sounds } from './sounds.ts'
+import { MaskTip, type MaskTipOptions } from './widgets/MaskTip.ts'
+import { aniTip, hideTips, showTips } from './widgets/statusLine.ts'
+
+function robot(source: string): Animation {
+  return new Animation().set({ source, scaleX: 0.6, scaleY: 0.6, zOrder: 1020 })
+}
+
+/** What the exam keeps ready for its views and widgets: sounds, robots, look, language and tips. */
+export class Services {
+  readonly sounds = new Sounds()
+  readonly rightAudios = this.sounds.rightAudios
+  readonly wrongAudios = this.sounds.wrongAudios
+  readonly rightAudio = this.sounds.rightAudios[0]
+  readonly wrongAudio = this.sounds.wrongAudios[0]
+  readonly anyRightAudio = this.sounds.anyRightAudio
+  readonly anyWrongAudio = this.sounds.anyWrongAudio
+  readonly nextAudio = this.sounds.nextAudio
+  readonly switchAudio = this.sounds.switchAudio
+  readonly clickBtn2Audio = this.sounds.clickBtn2Audio
+  readonly writeAnswerAudio = this.sounds.writeAnswerAudio
+  readonly fairyHappy = robot('anis/robotRight.ani')
+  readonly fairySad = robot('anis/robotWrong.ani')
+
+  readonly initUIAndLanguage = initUIAndLanguage
+  readonly scaleKeyboard = scaleKeyboard
+  readonly scaleBead = scaleBead
+  readonly setLabelColor = setLabelColor
+  readonly quicklyAdaptfontSize = quicklyAdaptfontSize
+  readonly replaceTextAll = replaceTextAll
+  readonly getLang = getLang
+
+  /** "估首商", for the views to show beside a division. */
+  labelText: Label | undefined
+  maskTip: MaskTip | undefined
+
+  showMaskTip(this: Exam, title: string, subtitle: string, options?: MaskTipOptions): void {
+    this.hideMaskTip()
+    this.maskTip = this.addChild(new MaskTip(title, subtitle, options))
+  }
+
+  /** The student has answered everything there is. */
+  showDone(this: Exam): void {
+    if (!this.isAnswerDisabled) this.showMaskTip('已完成作答', '等待其他学员作答结束')
+  }
+
+  hideMaskTip(): void {
+    this.maskTip?.destroy()
+    this.maskTip = undefined
+  }
+
+  showTips(this: Exam, text: string, color?: string): void {
+    showTips(this, text, color)
+  }
+
+  hideTips(this: Exam): void {
+    hideTips(this)
+  }
+
+  aniTip(this: Exam, text: string, color?: string): void {
+    aniTip(this, text, color)
+  }
+}

@@ -1,0 +1,118 @@
+import { timers } from '#stage'
+import type { QuestionView } from '../../model/contract.ts'
+import { $_RANK } from '../../state/round.ts'
+import { choosePace } from '../../state/speedConfig.ts'
+import { Util } from '../../Util/Util.ts'
+import type { Exam } from '../Exam.ts'
+import { levelNotice } from '../levels/levelRules.ts'
+import { kindToAnnounce, nameForBoard } from './noticeKind.ts'
+import { startOptions } from './startOptions.ts'
+import type { TemplateEntry } from './Templates.ts'
+
+/** How long the exam says that a question can't be shown. */
+const unknownPause = 2000
+
+/** Brings a question on screen: the notice, if one is due, and then its view or the panel of a duel game. */
+export class Rendering {
+  /** When each question was shown. */
+  startTimes: number[] = []
+  /** Whoever comes back into a round goes on without a notice. */
+  skipCountDown = false
+  /** Number of the last question asked for; what an earlier one still waits for is out of date. */
+  private turn = 0
+
+  rendering(this: Exam, from: number, to: number): void {
+    this.cancelRendering()
+    this.hideMaskTip()
+    hide(this.view)
+    const { gameAction, turn } = this
+    const outgoing = this.findTemplate(this.templateSettings[from]?.group)
+    this.template = this.isPlayable(to) ? this.findTemplate(this.templateSettings[to].group) : undefined
+    if (gameAction) {
+      gameAction.unlockReply()
+      gameAction.qLabelBox.visible = gameAction.qAbacusBox.visible = false
+    }
+    this.checkNotice(outgoing, this.template, from, to)
+      .then(() => !this.destroyed && turn === this.turn && this.present(to))
+      .catch(Util.catchError)
+  }
+
+  /** Whatever was on its way to the screen doesn't get there. */
+  cancelRendering(this: Exam): void {
+    this.turn++
+    timers.clear(this, this.confirmDone)
+    this.onendTimer()
+    this.notice.hide()
+  }
+
+  /** Done when the incoming question may start; never, if its notice is cut short. */
+  async checkNotice(
+    this: Exam,
+    outgoing: TemplateEntry | undefined,
+    incoming: TemplateEntry | undefined,
+    from: number,
+    to: number,
+  ): Promise<void> {
+    const { gameSettings } = $_RANK
+    const [previous, setting] = [this.templateSettings[from], this.templateSettings[to]]
+    const kind = incoming && kindToAnnounce(setting, outgoing && previous, gameSettings.mode === 'level')
+    if (kind === 'listenBeadToDigit') choosePace(setting.speed)
+    if (!kind || this.gameAction?.canStart === false) return
+    this.setTeachBusy(true)
+    await this.notice.show(kind, this.skipCountDown, ...levelNotice(gameSettings, this.getTemplateIndex(to)))
+    this.skipCountDown = false
+    if (!this.destroyed) this.notice.hide()
+  }
+
+  /** Also of one that nobody saw, or that a duel game has shown. */
+  noticeFinished(this: Exam): void {
+    this.startTime()
+    this.speakAfterNotice()
+    if (this.mode === 'aitest') this.answerStatusBox.visible = true
+    if (this.course.countdown(this)) this.updateTemplateInfo()
+    this.restartTimer()
+  }
+
+  /** What the board of a duel game announces. */
+  getTemplateNameForNotice(this: Exam, index = this.current): string | undefined {
+    return nameForBoard(this.templateSettings[index])
+  }
+
+  private present(this: Exam, index: number): void {
+    this.setTeachBusy(false)
+    if (this.templateBlockNeedStartAfterNotice) this.startTemplateBlockTimer()
+    this.templateBlockNeedStartAfterNotice = false
+    this.updateTemplateInfo()
+    if (!this.view) {
+      this.passOver()
+      return
+    }
+    this.startTime()
+    const presenter = this.gameAction ?? this.view
+    presenter.start(startOptions(this.templateSettings[index], $_RANK.mode === 'teach', this.labelText))
+    this.btnNextNodeRight.disabled = this.btnNextNodeWrong.disabled = false
+    this.startTimes[index] = timers.now()
+    if (this.isTeacherView && $_RANK.mode !== 'teach') this.lockKeypad()
+    this.restartTimer()
+  }
+
+  /** A question that this page can't show is neither right nor wrong. Teachers go on by themselves. */
+  passOver(this: Exam): void {
+    const goesOn = !this.isOnlooker && $_RANK.mode !== 'teach'
+    this.showMaskTip('暂不支持这种题目', goesOn ? '下一题马上开始' : '')
+    if (goesOn) timers.once(unknownPause, this, this.confirmDone)
+  }
+
+  /** Who only looks on sees the keypad, but can't use it. */
+  lockKeypad(this: Exam): void {
+    const { keyboardNode, keyboardReplyNode } = this.view ?? {}
+    for (const node of [keyboardNode, keyboardReplyNode]) if (node) node.mouseEnabled = false
+  }
+}
+
+function hide(view: QuestionView | undefined): void {
+  // A demonstration goes on while the view is still busy with an answer.
+  if ($_RANK.mode === 'teach') view?.lockReply()
+  view?.hide()
+  if ($_RANK.mode === 'teach') view?.unlockReply()
+}

@@ -1,0 +1,54 @@
+import { stage } from '#stage'
+import { type QuestionView, type QuestionViewClass, templateNames } from '../../model/contract.ts'
+import { questionViews } from '../../views/index.ts'
+import type { Exam } from '../Exam.ts'
+
+/** A kind of question with its view. */
+export interface TemplateEntry {
+  readonly id: string
+  readonly ui: QuestionView
+}
+
+const views: Readonly<Record<string, QuestionViewClass | undefined>> = questionViews
+
+/** The view is built when it is first asked for: a round needs few of them. */
+function entryOf(exam: Exam, id: string, View: QuestionViewClass): TemplateEntry {
+  let view: QuestionView | undefined
+  return {
+    id,
+    get ui() {
+      if (!view) {
+        view = exam.viewNode.addChild(new View(exam))
+        view.width = stage.width
+        view.hide()
+      }
+      return view
+    },
+  }
+}
+
+/** The views of the exam. */
+export class Templates {
+  templates: TemplateEntry[] = []
+  /** That of the question on screen; nothing when the page can't show it. */
+  template: TemplateEntry | undefined
+
+  get view(): QuestionView | undefined {
+    return this.template?.ui
+  }
+
+  registerTemplates(this: Exam): void {
+    this.templates = Object.keys(templateNames).flatMap(id => (views[id] ? entryOf(this, id, views[id]) : []))
+    // Now, so that no question waits for its view.
+    for (const { group } of this.templateSettings) void this.findTemplate(group)?.ui
+  }
+
+  findTemplate(id: string | undefined): TemplateEntry | undefined {
+    return this.templates.find(entry => entry.id === id)
+  }
+
+  /** Whether this page can show a question. One that it can't is passed over, and counts as no answer. */
+  isPlayable(this: Exam, index: number): boolean {
+    return this.findTemplate(this.templateSettings[index]?.group) !== undefined
+  }
+}

@@ -1,0 +1,28 @@
+import { $_RANK } from '../../state/round.ts'
+import type { Exam } from '../Exam.ts'
+import { type Title, templateInfos, titleText } from './titles.ts'
+
+/** The line at the top that names the question. */
+export class TitleLine {
+  chapterName = ''
+  /** One for each question. */
+  templateInfos: Title[] = []
+  /** The last setting that names one counts for the whole round. */
+  beadColor = ''
+
+  /** After every change of the list. */
+  templateInfoInit(this: Exam): void {
+    this.templateInfos = templateInfos(this.templateSettings)
+    this.beadColor = this.templateSettings.findLast(({ beadColor }) => beadColor)?.beadColor ?? this.beadColor
+    if ($_RANK.mode === 'test') this.setTemplateIndex()
+  }
+
+  updateTemplateInfo(this: Exam, index = this.current): void {
+    this.modeNameNode.text = this.course.title(this, index)
+    this.placeCountdown()
+  }
+
+  listTitle(this: Exam, index: number): string {
+    return titleText(this.templateInfos[index], this.chapterName)
+  }
+}

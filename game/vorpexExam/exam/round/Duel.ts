@@ -1,0 +1,38 @@
+import type { DuelBoard, DuelPanel } from '../../model/duel.ts'
+import type { RoundPlayer } from '#common/wire/room'
+import { $_RANK } from '../../state/round.ts'
+import type { Exam } from '../Exam.ts'
+
+export interface DuelGame {
+  panel(exam: Exam): DuelPanel
+  /** `players` as the room has booked them, if the viewer comes back into the round. */
+  board(players: RoundPlayer[] | undefined): DuelBoard
+}
+
+/** The games whose code has arrived; each enters itself when the waiting room loads it for a round. */
+export const duelGames: { castle?: DuelGame; relay?: DuelGame } = {}
+
+function gameOfRound(): DuelGame | undefined {
+  const { gameType, contestType } = $_RANK.gameSettings
+  if (gameType === 'relay') return duelGames.relay
+  return gameType === 'castle' && contestType === 'team' ? duelGames.castle : undefined
+}
+
+/** A round that is played as a duel game: a board, and a panel that takes the questions. */
+export class Duel {
+  gameAction: DuelPanel | undefined
+  gameTemplate: DuelBoard | undefined
+
+  /** Sets up what stands around the questions. The panel comes first and the board last, as each looks at the other. */
+  initRound(this: Exam): void {
+    const game = gameOfRound()
+    const panel = game?.panel(this)
+    this.gameAction = panel
+    if (this.mode !== 'teach') this.initPk()
+    if (!game || !panel) return
+    this.gameTemplate = this.addChild(game.board(this.rankInfo.pkRoundPlayerVOList))
+    this.gameTemplate.zOrder = 1
+    this.addChild(panel).zOrder = 2
+    this.notice.standOverBoard()
+  }
+}

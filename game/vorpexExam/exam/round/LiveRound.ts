@@ -1,0 +1,94 @@
+import { loader, timers } from '#stage'
+import { remainingSeconds } from '../../model/countdowns.ts'
+import { $_RANK, $_USER, StudentList, StudentRankList } from '../../state/round.ts'
+import { startRoundAt } from '../../state/roundChanges.ts'
+import { getDateTimeCurrent } from '../../state/serverTime.ts'
+import type { Exam } from '../Exam.ts'
+import { Rank01 } from '../ranking/Rank01.ts'
+import { initRank, ranked } from '../ranking/ranking.ts'
+import { Clock } from '../widgets/Clock.ts'
+import { Hearts } from '../widgets/Hearts.ts'
+import { lookOfRound } from './gameTypes.ts'
+
+/** How often the ranking is put in order, and for how long it first stays as it was set up. */
+const rankPeriod = 200
+const rankPause = 3000
+
+/** A practice counts its last seconds by itself. */
+const practiceCountdown = 10
+
+const secondsLeft = (): number => remainingSeconds($_RANK.time, $_RANK.starttime, getDateTimeCurrent())
+
+/** What stands around the questions of a round: the ranking, the clock and the lives. A demonstration has none. */
+export class LiveRound {
+  rank: Rank01 | undefined
+  clock: Clock | undefined
+  hearts: Hearts | undefined
+  /** The room has told of a change. */
+  needToChangeRank = true
+
+  initPk(this: Exam): void {
+    this.initRank()
+    this.initClock()
+    this.initHearts()
+    if ($_RANK.gameSettings.gameType) this.modeNameNode.visible = this.timeNode.visible = false
+  }
+
+  initRank(this: Exam): void {
+    const { time, heart } = $_RANK
+    const players = this.rankInfo.pkRoundPlayerVOList
+    StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...initRank(StudentList, players ?? []))
+    this.rank = this.addChild(new Rank01(StudentRankList, time || heart ? 240 : 170))
+    this.rank.zOrder = 100
+    this.rank.visible = !lookOfRound().isDuel
+    timers.once(players ? 0 : rankPause, this, this.watchRanking)
+  }
+
+  initClock(this: Exam): void {
+    if (!$_RANK.time || this.hasLevelClock()) return
+    this.timeNode.visible = false
+    const place = { ...lookOfRound().clock, zOrder: 100, scaleX: 1.4, scaleY: 1.4 }
+    this.clock = this.addChild(new Clock(secondsLeft()).set(place))
+    // A live round runs already, whether this player has a question or not.
+    if ($_RANK.mode === 'pro') this.clock.start()
+  }
+
+  initHearts(this: Exam): void {
+    const { heart } = $_RANK
+    if (!heart || this.gameAction) return
+    const wrong = StudentRankList.find(({ id }) => id === $_USER.id)?.wrong ?? 0
+    const hearts = new Hearts(heart, Math.max(0, heart - wrong), () => this.handleLifeDepleted())
+    const { y, height } = lookOfRound().hearts
+    const scale = Math.min((0.2 * this.width) / hearts.width, height / hearts.height, 1)
+    this.hearts = this.addChild(
+      hearts.set({ zOrder: 100, x: 40, y, scaleX: scale, scaleY: scale }),
+    )
+  }
+
+  /** Orders the ranking anew if anything has changed. */
+  updateRank(this: Exam): void {
+    if ($_RANK.mode === 'test' && this.clock && this.clock.time <= practiceCountdown) {
+      this.startCountdown(practiceCountdown)
+    }
+    if (!this.needToChangeRank) return
+    this.needToChangeRank = false
+    StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...ranked(StudentRankList))
+    if (this.isTeacherView || !lookOfRound().isDuel) this.rank?.renewData()
+  }
+
+  /** A notice is over or a question is shown: time runs, and a practice begins with the first. */
+  startTime(this: Exam): void {
+    if ($_RANK.mode === 'test' && !$_RANK.starttime) startRoundAt(getDateTimeCurrent())
+    this.calibrateClockTime()
+    this.clock?.start()
+  }
+
+  calibrateClockTime(): void {
+    this.clock?.setNewTime(secondsLeft())
+  }
+
+  private watchRanking(this: Exam): void {
+    timers.loop(rankPeriod, this, this.updateRank)
+    void loader.load(lookOfRound().end.pictures)
+  }
+}

@@ -1,0 +1,81 @@
+import { ease, Label, stage, timers, tweens } from '#stage'
+import { game } from '../../Game.ts'
+import { $_RANK, $_USER, StudentRankList } from '../../state/round.ts'
+import { endRoundAt, finishOwnAt, winPoints } from '../../state/roundChanges.ts'
+import { getDateTimeCurrent } from '../../state/serverTime.ts'
+import type { Exam } from '../Exam.ts'
+import { FinalCountdown } from './FinalCountdown.ts'
+import { type EndScreen, lookOfRound } from './gameTypes.ts'
+
+/** Leads a round to its end: the last seconds, the end of answering, the end screen. */
+export class RoundEnd {
+  /** The end screen; it stands on the stage, above the exam. */
+  rankEnd: EndScreen | undefined
+  isPkEnded = false
+  private countdown: FinalCountdown | undefined
+
+  get countdownStarted(): boolean {
+    return this.countdown !== undefined
+  }
+
+  startCountdown(this: Exam, seconds = 10): void {
+    if (this.countdown || this.isPkEnded) return
+    this.countdown = this.addChild(new FinalCountdown(seconds, this.clock, () => this.endCountdown()))
+    this.countdown.x = this.width / 2
+    this.countdown.y = lookOfRound().countdownTop + this.countdown.height / 2
+  }
+
+  /** No more answers. In a live round the room says when the round is closed: that is the "end". */
+  endCountdown(this: Exam, reason?: 'end'): void {
+    this.countdown?.close()
+    this.countdown = undefined
+    this.isAnswerDisabled = true
+    this.endFlow()
+    if (!this.isPkEnded) this.showMaskTip('答题时间结束！', '游戏已结束，请等待结果')
+    if ($_RANK.mode === 'test' || reason === 'end') this.rankEnds()
+  }
+
+  /** Books the points won, which the next waiting room shows, and brings the end screen. */
+  rankEnds(this: Exam): void {
+    if (this.isPkEnded) return
+    this.isPkEnded = true
+    if ($_RANK.mode === 'test') endRoundAt(getDateTimeCurrent())
+    if (!$_RANK.userEndtime) finishOwnAt($_RANK.endtime)
+    this.hideMaskTip()
+    this.stopAllPlayingAudios()
+    this.gameTemplate?.stopAllMonsterWalk?.()
+    this.gameTemplate?.stopBackgroundMusic?.()
+    const { score = 0 } = StudentRankList.find(({ id }) => id === $_USER.id) ?? {}
+    if (score > 0) winPoints(score)
+    timers.once(lookOfRound().end.delay, this, this.showRankEnd)
+  }
+
+  stopAllPlayingAudios(this: Exam): void {
+    this.endFlow()
+    this.sounds.stop()
+    this.stopSpeech()
+    game.countDownAudio.stop()
+  }
+
+  showRankEnd(this: Exam): void {
+    this.hideMaskTip()
+    this.stopTemplateBlockTimer(true)
+    // The keys would shine through between the results.
+    this.viewNode.visible = false
+    if (this.clock) this.clock.visible = false
+    const { width, height } = stage
+    const shade = { width, height, bgColor: '#000000', alpha: 0.7, zOrder: 1000, mouseEnabled: true }
+    this.addChild(new Label().set(shade))
+
+    const { make, shares, isGrowing } = lookOfRound().end
+    const screen = stage.addChild(make(StudentRankList, () => this.backToReadyRoom()))
+    this.rankEnd = screen
+    const scale = Math.min((shares[0] * width) / screen.width, (shares[1] * height) / screen.height)
+    const shown = { scaleX: scale, scaleY: scale, alpha: 1 }
+    screen.set({
+      ...{ pivotX: screen.width / 2, pivotY: screen.height / 2, x: width / 2, y: height / 2, zOrder: 1001 },
+      ...(isGrowing ? { scaleX: 0.1, scaleY: 0.1, alpha: 0 } : shown),
+    })
+    if (isGrowing) tweens.to(screen, shown, 400, { ease: ease.backOut })
+  }
+}

@@ -1,0 +1,31 @@
+import type { Sprite, TextInput } from '#stage'
+import type { ViewStartOptions } from './contract.ts'
+
+/** The panel that presents the questions of a duel game, in place of the views. */
+export interface DuelPanel extends Sprite {
+  /** Set by the board when play begins; until then the exam only notes which question is due. */
+  canStart: boolean
+  readonly qLabelBox: Sprite
+  readonly qAbacusBox: Sprite
+  readonly keyboardNode: Sprite & { readonly keyboardReplyNode: TextInput }
+
+  start(options: ViewStartOptions): void
+  /** The round is over: nothing of the question sounds or moves any more. */
+  stop?(): void
+  lockReply(): void
+  unlockReply(): void
+  questionRenderingComplete(): void
+
+  lockKeyboardAndAbacusForTeacher(): void
+  restoreStudentKeyboardAnswer(answer: string): void
+  restoreStudentAbacusAnswer(answer: string, done?: () => void, isRight?: boolean): void
+}
+
+/** The board that a duel game is played on. */
+export interface DuelBoard extends Sprite {
+  /** The room's events for the game, without their "Game_", and "handleMusicSetting". */
+  webSocketHandle?(name: string, ...data: unknown[]): void
+  updateAllUsersHearts?(): void
+  stopAllMonsterWalk?(): void
+  stopBackgroundMusic?(): void
+}
