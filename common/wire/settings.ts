@@ -38,7 +38,7 @@ const levelSettings = record({
   /** 1 to 3: each level has its own time; 4 and 5: they share one. */
   rule1: number,
   /** Which parts of a practice level are fetched again when it runs short of questions. */
-  loopType: v.fallback(v.picklist(['all', 'last']), 'all'),
+  loopType: v.fallback(v.picklist(['all', 'last', '']), ''),
   set: listOf(level),
   /** Presets carry them; nothing depends on them. */
   rule2: maybeNumber,

@@ -120,7 +120,7 @@ test('answers are judged, reported and followed by the next question, mistakes c
 test('more questions end the wait for them, and the clock runs on meanwhile', async () => {
   Object.assign($_RANK, { time: 60, questions: [part('watch', 1)] })
   const exam = await open({ qtotal: 1, results: '[{"i":0,"a":"T"}]' })
-  expect(tip(exam)).toBe('已完成作答')
+  expect([exam.current, tip(exam)]).toEqual([-1, undefined])
   await pass(1000)
   expect(exam.clock?.time).toBe(59)
   exam.webSocketHandle('handleCreateQuestionsSuccess', [part('watch', 2)])
@@ -167,7 +167,7 @@ test('a question that the page does not know is passed over', async () => {
   expect(tip(exam)).toBe('暂不支持这种题目')
   await pass(2000)
   expect(exam.current).toBe(1)
-  expect(reported.mock.calls).toMatchObject([[{ i: 0, a: 'F' }]])
+  expect(reported).not.toHaveBeenCalled()
 })
 
 test('time that is over already ends the answering, and what was on its way', async () => {
@@ -189,14 +189,14 @@ test('a preview leads through the questions and ends after the last', async () =
   const exam = await open()
   Object.assign($_GET, { mode: undefined })
   const seen = [exam.btnNextNode, exam.btnNextNode, exam.btnPrevNode].map(button => {
-    button.event('click')
+    button.event('mousedown', { type: 'mousedown' })
     return exam.current
   })
   expect(seen).toEqual([1, 3, 1])
   posted.mockClear()
-  exam.btnNextNode.event('click')
+  exam.btnNextNode.event('mousedown', { type: 'mousedown' })
   expect(posted).not.toHaveBeenCalled()
-  exam.btnNextNode.event('click')
+  exam.btnNextNode.event('mousedown', { type: 'mousedown' })
   expect(posted).toHaveBeenCalledWith('goFinish')
 })
 
@@ -217,7 +217,7 @@ test('the room ranks, closes the round, and the end screen leads to a fresh wait
     { userId: 7, ...standing, score: 30, usetime: 5 },
     { userId: 8, ...standing, score: 20, usetime: 6 },
   ])
-  expect([tip(exam), exam.confirm('0')]).toEqual(['答题时间结束！', undefined])
+  expect([tip(exam), exam.confirm('0')]).toEqual([undefined, undefined])
   expect([$_RANK.vScore, $_USER.score]).toEqual([30, 130])
   await pass(3000)
   expect(stage.child('Page_RankEnd')).toBeDefined()

@@ -1,8 +1,8 @@
+import { screenSize } from '#common/wire/questions'
 import { timers } from '#stage'
 import { $_RANK } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { canShow, questionBefore, screensOf } from '../questions/progress.ts'
-import { screenSize } from '#common/wire/questions'
 
 /** How long the exam waits before it looks for new questions again. */
 const patience = 1000

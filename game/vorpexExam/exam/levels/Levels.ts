@@ -92,7 +92,9 @@ export class Levels {
   /** Goes to the first question of a later level; false when there is none. */
   nextTemplate(this: Exam): boolean {
     const level = this.getTemplateIndex()
-    const index = this.templateSettings.findIndex((setting, i) => i > this.current && levelOf(setting) > level)
+    const index = this.templateSettings.findIndex(
+      (setting, i) => i > this.current && levelOf(setting) > level,
+    )
     if (index >= 0) this.go(index)
     return index >= 0
   }

@@ -25,7 +25,9 @@ export class Refills {
 
   isCurrentLevelCountdownActive(this: Exam): boolean {
     return (
-      this.isTestLoopTypeEnabled() && this.shouldUseTimeNodeCountdown() && this.templateBlockEndTime > timers.now()
+      this.isTestLoopTypeEnabled() &&
+      this.shouldUseTimeNodeCountdown() &&
+      this.templateBlockEndTime > timers.now()
     )
   }
 

@@ -7,7 +7,8 @@ export const levelOf = (setting: TemplateSetting | undefined): number =>
   typeof setting?.levelIndex === 'number' ? setting.levelIndex : -1
 
 /** Each level has a time of its own, rather than all of them one together. */
-export const hasOwnTimes = (levels: LevelSettings | undefined): boolean => [1, 2, 3].includes(levels?.rule1 ?? 0)
+export const hasOwnTimes = (levels: LevelSettings | undefined): boolean =>
+  [1, 2, 3].includes(levels?.rule1 ?? 0)
 
 export function secondsOfLevel(levels: LevelSettings | undefined, level: number): number {
   const entry = hasOwnTimes(levels) ? levels?.set[level - 1] : undefined
@@ -58,7 +59,7 @@ export function refillParts(
 export function levelNotice(
   { mode, levelSettings }: GameSettings,
   level: number,
-): [] | [isIntermission: boolean, seconds: number, levelName: string] {
+): [isIntermission?: boolean, seconds?: number, levelName?: string] {
   const entry = levelSettings?.set[level - 1]
   if (mode !== 'level' || !entry) return []
   return [level !== 1 && !(entry.temCount > 1), levelSettings.grassTime, entry.levelName]

@@ -1,5 +1,5 @@
-import type { AnswerEntry, ExamQuestion, ExamReply, TemplateSetting } from '../../model/contract.ts'
 import type { QuestionBlock } from '#common/wire/questions'
+import type { AnswerEntry, ExamQuestion, ExamReply, TemplateSetting } from '../../model/contract.ts'
 import type { Exam } from '../Exam.ts'
 import { addQuestions, askAgain, insertQuestions, type Paper, replyPush } from './paper.ts'
 

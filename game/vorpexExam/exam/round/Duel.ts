@@ -1,5 +1,5 @@
-import type { DuelBoard, DuelPanel } from '../../model/duel.ts'
 import type { RoundPlayer } from '#common/wire/room'
+import type { DuelBoard, DuelPanel } from '../../model/duel.ts'
 import { $_RANK } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 

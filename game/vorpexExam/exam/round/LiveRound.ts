@@ -60,9 +60,7 @@ export class LiveRound {
     const hearts = new Hearts(heart, Math.max(0, heart - wrong), () => this.handleLifeDepleted())
     const { y, height } = lookOfRound().hearts
     const scale = Math.min((0.2 * this.width) / hearts.width, height / hearts.height, 1)
-    this.hearts = this.addChild(
-      hearts.set({ zOrder: 100, x: 40, y, scaleX: scale, scaleY: scale }),
-    )
+    this.hearts = this.addChild(hearts.set({ zOrder: 100, x: 40, y, scaleX: scale, scaleY: scale }))
   }
 
   /** Orders the ranking anew if anything has changed. */

@@ -1,6 +1,6 @@
+import { readResults } from '#common/wire/room'
 import { $_USER, StudentRankList } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
-import { readResults } from '#common/wire/room'
 import { isOf } from '../ranking/ranking.ts'
 
 /** Shows the first question, or to whoever comes back into a round the one after the last answer. */
