@@ -5,6 +5,45 @@ import { log } from './log.ts'
  * A key stays readable after a change of user unless its writer removes it.
  */
 
+/** The state of a contest as it runs; a practice keeps it in the session, where the result screen finds it. */
+const runningKeys = [
+  'modeIndex',
+  /** Milliseconds left in the part, or spent in one without a limit. */
+  'remainingTime',
+  'bsScore',
+  'replies',
+  /** Points of each part, and { part index: milliseconds used }. */
+  'partScore',
+  'partUseTime',
+] as const
+
+/** The boards of the contest's games. */
+const gameCacheKeys = [
+  ...['beadDigitConnectCacheData', 'beadDigitDelete', 'schulteCacheData', 'schulteDelete'],
+  ...['point24CacheData', 'point24Delete', 'sudokuCacheData', 'tableCacheExam', 'tableCacheCurrent'],
+] as const
+
+/** All that a contest keeps for good, to go on after a reload. It belongs to the run that "contestRun" names. */
+export const resumeKeys = [
+  ...runningKeys,
+  ...gameCacheKeys,
+  /** The question to go on with, the level in its part, and the right answers towards the next level. */
+  ...['modelevelCurrent', 'modelevel', 'correctAnswerCount'],
+  /** Hearts left in each part, and those lost in all. */
+  ...['remainingLifes', 'queswrong'],
+  /** A team's answers, the tallies of each part, and the answers for the live report. */
+  ...['replyList', 'drellDisuse', 'rankLiveDataResult'],
+  /** What was sent last. */
+  ...['rankLiveData', 'drellshaonianbeiSaveData'],
+] as const
+
+export type RunningKey = (typeof runningKeys)[number]
+export type GameCacheKey = (typeof gameCacheKeys)[number]
+export type ResumeKey = (typeof resumeKeys)[number]
+
+/** Five of { value: seconds, active }, in place of the usual gears of a contest view. */
+export type GearKey = 'watchBeadSpeeArr' | 'memorySpeedArr' | 'alphabetMemorySpeedArr' | 'lightSpeedArr' | 'speedFourArr'
+
 /** For one run of the app; a reload of the page keeps them. */
 export type SessionKey =
   /** Lists of questions, of the settings to show them with (one each), and of replies, for the next exam. */
@@ -23,9 +62,9 @@ export type SessionKey =
   /** Plan of a contest practice, and "practice" to say that it is one. */
   | 'bsQuery'
   | 'gameState'
-  /** Points of each part, and { part index: milliseconds used }; the contest page leaves them for the result. */
-  | 'partScore'
-  | 'partUseTime'
+  | RunningKey
+  /** The level at which a contest without a group goes on after a rest. */
+  | 'setDiff'
   /** What the placement test has found out. */
   | 'aiTestReplies'
   | 'aiTestQuestions'
@@ -45,6 +84,17 @@ export type PersistentKey =
   | 'serverNode'
   /** { index }: the one part, counted from 1, that a contest practice plays. */
   | 'modePracticeInfo'
+  /** Whose contest the resume keys belong to. */
+  | 'contestRun'
+  | ResumeKey
+  | GearKey
+  /** What a contest platform may leave for the contest page: "pro" for its real servers, the kind of run, the team. */
+  | 'runEnvFlag'
+  | 'cacheMode'
+  | 'gameGroup'
+  | 'schoolTeamPlayerList'
+  /** The index of a speed of speech. */
+  | 'txsSpeed'
   /** The student's speed presets, and those for one contest. */
   | 'speedConfig'
   | `speedConfig-${number}`

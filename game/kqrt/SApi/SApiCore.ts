@@ -1,0 +1,70 @@
+import { errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
+import { log } from '#common/log'
+import type { ApiReply } from '#common/read'
+import { accepted, offlineText, receive } from '#shared/serviceClient'
+import { game } from '../Game.ts'
+import { login } from '../state/login.ts'
+import { Util } from '../Util/Util.ts'
+
+export interface ApiRequest extends Pick<FormRequest, 'URL' | 'data' | 'timeout'> {
+  /** The purpose of the call, for the log. */
+  keyWord: string
+  /** One member of the reply in place of the whole, and what stands in for a missing one. */
+  result?: { key: string; default: unknown }
+}
+
+export type ApiOptions = Partial<ApiRequest>
+
+/** Sees a request just before it goes out. After `detach` nothing more is heard of it. */
+export type RequestHook = (outgoing: { detach(): void }) => void
+
+const usualTimeout = 60_000
+
+const loginToken = (): string =>
+  login.token || (game.isDebug && Util.cookie('_tv_token', game.debugData.cookie)) || ''
+
+/** The page's way to the service. A call fails with a text for the user, and is not tried again here. */
+export const SApiCore = {
+  errIsLogout,
+
+  assign(defaults: Omit<ApiRequest, 'timeout'>, options: ApiOptions = {}): ApiRequest {
+    const request = { ...defaults, ...options, timeout: options.timeout || usualTimeout }
+    const token = isOwnOrigin(request.URL) ? '' : loginToken()
+    return token && !request.data?.token ? { ...request, data: { ...request.data, token } } : request
+  },
+
+  get: (request: ApiRequest): Promise<unknown> => send('GET', request),
+  post: (request: ApiRequest): Promise<unknown> => send('POST', request),
+  postV2: (request: ApiRequest, hook: RequestHook): Promise<unknown> => send('POST', request, hook),
+
+  completeHandler(reply: ApiReply, { result }: ApiRequest): unknown {
+    log.debug('[SApiCore completeHandler] reply:', reply)
+    accepted(reply, offlineText, SApiCore.logoutHandler)
+    return result ? (reply[result.key] ?? result.default) : reply
+  },
+
+  errorHandler(error: unknown, request: ApiRequest): never {
+    log.error('[SApiCore errorHandler]', request, error)
+    throw offlineText
+  },
+
+  logoutHandler(): void {
+    log.error('[SApiCore logoutHandler] 用户未登录')
+  },
+}
+
+function send(method: FormRequest['method'], request: ApiRequest, hook?: RequestHook): Promise<unknown> {
+  const abort = new AbortController()
+  let isDetached = false
+  hook?.({
+    detach() {
+      isDetached = true
+      abort.abort()
+    },
+  })
+  const never = new Promise<never>(() => {})
+  return receive({ ...request, method, abort }).then(
+    reply => (isDetached ? never : SApiCore.completeHandler(reply, request)),
+    error => (isDetached ? never : SApiCore.errorHandler(error, request)),
+  )
+}

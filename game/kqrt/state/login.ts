@@ -1,0 +1,2 @@
+/** The player's login token, from the host's start record. */
+export const login = { token: '' }

@@ -1,0 +1,25 @@
+import { errorToast } from '#shared/failureReports'
+import { stage } from '#stage'
+import { GApi } from '../../GApi/GApi.ts'
+import { Game } from '../../Game.ts'
+import type { ExamHost, KeypadView } from '../../model/contract.ts'
+
+/** The answer after any key but "ok". Nothing is checked: it counts as it was typed. */
+export function typed(reply: string, key: string): string {
+  if (key === 'clear') return ''
+  return key === 'del' ? reply.slice(0, -1) : reply + key
+}
+
+/** Has the shell say what is missing for an answer. */
+export function promptAnswer(text = '请输入答案'): void {
+  GApi.post('message', errorToast(text, 3000))
+}
+
+/** Puts a view's keypad at the right edge: as high as a wide screen allows, in the middle of a narrow one. */
+export function placeKeypad(view: KeypadView, exam: Pick<ExamHost, 'scaleKeyboard'>): void {
+  const { keyboardNode: keypad } = view
+  exam.scaleKeyboard(view)
+  keypad.x = stage.width - keypad.displayWidth - 50
+  if (!Game.isNarrow) keypad.scaleY = (stage.height - 50) / keypad.height
+  keypad.top = (stage.height - keypad.displayHeight) / 2
+}
