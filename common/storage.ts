@@ -42,7 +42,8 @@ export type GameCacheKey = (typeof gameCacheKeys)[number]
 export type ResumeKey = (typeof resumeKeys)[number]
 
 /** Five of { value: seconds, active }, in place of the usual gears of a contest view. */
-export type GearKey = 'watchBeadSpeeArr' | 'memorySpeedArr' | 'alphabetMemorySpeedArr' | 'lightSpeedArr' | 'speedFourArr'
+export type GearKey =
+  'watchBeadSpeeArr' | 'memorySpeedArr' | 'alphabetMemorySpeedArr' | 'lightSpeedArr' | 'speedFourArr'
 
 /** For one run of the app; a reload of the page keeps them. */
 export type SessionKey =

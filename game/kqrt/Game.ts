@@ -34,7 +34,9 @@ export class Game {
 
   /** Makes the container's buttons, and those in its boxes, take presses; each view plays the click itself. */
   static onClickPlaySound(container: Sprite): void {
-    const nodes = container.children.flatMap(child => (child instanceof Box ? [child, ...child.children] : child))
+    const nodes = container.children.flatMap(child =>
+      child instanceof Box ? [child, ...child.children] : child,
+    )
     for (const node of nodes) if (node instanceof Button) node.on('mousedown', container, () => {})
   }
 

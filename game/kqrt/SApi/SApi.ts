@@ -9,7 +9,9 @@ type Fields = Readonly<Record<string, unknown>>
 const call =
   <Data extends object = Fields>(method: 'get' | 'post', URL: string, keyWord: string) =>
   async (data: Data, options?: ApiOptions): Promise<ApiReply> => {
-    const reply = await SApiCore[method](SApiCore.assign({ URL, data: { ...data } as Fields, keyWord }, options))
+    const reply = await SApiCore[method](
+      SApiCore.assign({ URL, data: { ...data } as Fields, keyWord }, options),
+    )
     return isRecord(reply) ? reply : {}
   }
 

@@ -29,8 +29,14 @@ const usualGear = 3
 const storedGears = v.pipe(v.array(fields({ value: numeric, active: maybeFlag })), v.minLength(5))
 
 /** The times and the gear, counted from 1, that a view begins with. A stored list that isn't whole counts as none. */
-export function firstGears(speedArr: readonly number[], stored: unknown): { speedArr: readonly number[]; gear: number } {
+export function firstGears(
+  speedArr: readonly number[],
+  stored: unknown,
+): { speedArr: readonly number[]; gear: number } {
   const list = read(storedGears, stored)?.slice(0, 5)
   if (!list) return { speedArr, gear: usualGear }
-  return { speedArr: list.map(({ value }) => value), gear: list.findLastIndex(({ active }) => active) + 1 || usualGear }
+  return {
+    speedArr: list.map(({ value }) => value),
+    gear: list.findLastIndex(({ active }) => active) + 1 || usualGear,
+  }
 }

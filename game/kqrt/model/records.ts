@@ -1,6 +1,21 @@
 import * as v from 'valibot'
 import { textOf } from '#common/read'
-import { always, fields, json, maybe, maybeFlag, maybeNumber, maybeText, number, numeric, type Read, record, type Schema, text, textual } from '#common/wire/lenient'
+import {
+  always,
+  fields,
+  json,
+  maybe,
+  maybeFlag,
+  maybeNumber,
+  maybeText,
+  number,
+  numeric,
+  type Read,
+  record,
+  type Schema,
+  text,
+  textual,
+} from '#common/wire/lenient'
 
 /** What a host starts the page with. */
 export const contestInitParam = fields({

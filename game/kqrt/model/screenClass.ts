@@ -2,7 +2,8 @@
 export const wideScreen = 1.78
 
 /** Width by height, rounded up to hundredths. */
-export const screenScaleOf = (width: number, height: number): number => Math.ceil((width * 100) / height) / 100
+export const screenScaleOf = (width: number, height: number): number =>
+  Math.ceil((width * 100) / height) / 100
 
 /** The last of the classes that is nearer to the screen's shape than 16:9 is. */
 export function screenAdaptOf(screenScale: number): number {

@@ -1,5 +1,12 @@
 import { log } from '#common/log'
-import { type GameCacheKey, persistentData, type ResumeKey, type RunningKey, resumeKeys, sessionData } from '#common/storage'
+import {
+  type GameCacheKey,
+  persistentData,
+  type ResumeKey,
+  type RunningKey,
+  resumeKeys,
+  sessionData,
+} from '#common/storage'
 import { read, type Schema } from '#common/wire/lenient'
 import type { CacheOwner, GameCache } from '../model/contract.ts'
 import type { ContestInitParam } from '../model/records.ts'

@@ -4,7 +4,10 @@ export const RunEnv = { Dev: 0, Production: 1 } as const
 export type RunEnv = (typeof RunEnv)[keyof typeof RunEnv]
 
 /** A page in a frame has a host; one that a developer has opened by itself has none. */
-export function runEnvOf(isFramed: boolean, { protocol, hostname }: Pick<Location, 'protocol' | 'hostname'>): RunEnv {
+export function runEnvOf(
+  isFramed: boolean,
+  { protocol, hostname }: Pick<Location, 'protocol' | 'hostname'>,
+): RunEnv {
   const isLocal = protocol === 'file:' || settings.developmentHosts.includes(hostname)
   return !isFramed && isLocal ? RunEnv.Dev : RunEnv.Production
 }

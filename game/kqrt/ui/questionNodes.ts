@@ -63,7 +63,11 @@ export const replyField = (x: number, y: number, skin = usualKeys.field) =>
 export function keypadKeys(top = 18, look = usualKeys) {
   const { stateNum } = look
   const at = (column: number, row: number) => ({ x: 19 + 180 * column, y: top + 160 + 180 * row, stateNum })
-  const plain = (column: number, row: number) => ({ ...at(column, row), skin: look.key, labelColors: look.labelColor })
+  const plain = (column: number, row: number) => ({
+    ...at(column, row),
+    skin: look.key,
+    labelColors: look.labelColor,
+  })
   return [
     replyField(19, top, look.field),
     key('keyboardBtn1Node', '1', plain(0, 0)),
@@ -108,7 +112,14 @@ export const againButton = (place: Place = { x: 565, y: 90 }, label = '再看一
     props: {
       var: 'btnAgainNode',
       visible: false,
-      ...{ ...place, width: 242, height: 73, skin: 'img/btn-primary.png', stateNum: 2, sizeGrid: '20,26,20,26' },
+      ...{
+        ...place,
+        width: 242,
+        height: 73,
+        skin: 'img/btn-primary.png',
+        stateNum: 2,
+        sizeGrid: '20,26,20,26',
+      },
       ...{ label, labelSize: 40, labelFont: 'SimHei', labelColors: '#823838,#fff,#fff,#823838' },
     },
   }) as const
@@ -116,20 +127,38 @@ export const againButton = (place: Place = { x: 565, y: 90 }, label = '再看一
 export const nextPanel = {
   type: 'Box',
   props: { var: 'nextNode', visible: false, left: 0, right: 0, height: 1080, bgColor: pageColor },
-  child: [{ type: 'Label', props: { text: '下一题', fontSize: 100, color: '#ffffff', centerX: 0, centerY: 0 } }],
+  child: [
+    { type: 'Label', props: { text: '下一题', fontSize: 100, color: '#ffffff', centerX: 0, centerY: 0 } },
+  ],
 } as const
 
 /** The exam's header names the mode; this title of a view's own stays hidden. */
 export const hiddenTitle = (text: string) =>
-  ({ type: 'Label', props: { text, visible: false, left: 120, top: 50, fontSize: 38, color: '#ffffff' } }) as const
+  ({
+    type: 'Label',
+    props: { text, visible: false, left: 120, top: 50, fontSize: 38, color: '#ffffff' },
+  }) as const
 
 const gear = (number: number, label: string) =>
   ({
     type: 'Button',
     props: {
       name: `btn_${number}`,
-      ...{ right: 105 * (5 - number), y: 0, width: 95, height: 95, skin: 'img/btn-speed-bg.png', stateNum: 2 },
-      ...{ label, labelSize: 34, labelFont: 'SimHei', labelBold: true, labelColors: '#3A2313,#286999,#286999' },
+      ...{
+        right: 105 * (5 - number),
+        y: 0,
+        width: 95,
+        height: 95,
+        skin: 'img/btn-speed-bg.png',
+        stateNum: 2,
+      },
+      ...{
+        label,
+        labelSize: 34,
+        labelFont: 'SimHei',
+        labelBold: true,
+        labelColors: '#3A2313,#286999,#286999',
+      },
     },
   }) as const
 
@@ -139,7 +168,10 @@ export const gearBox = (title = '速度：', place: Place = { x: 622, y: 50 }) =
     type: 'Box',
     props: { var: 'gearBox', ...place, width: 525 + 38 * title.length, height: 95 },
     child: [
-      { type: 'Label', props: { var: 'gearBoxTitle', text: title, centerY: 0, fontSize: 38, color: '#ffffff' } },
+      {
+        type: 'Label',
+        props: { var: 'gearBoxTitle', text: title, centerY: 0, fontSize: 38, color: '#ffffff' },
+      },
       gear(1, '特快'),
       gear(2, '快'),
       gear(3, '中'),

@@ -154,7 +154,11 @@ export type AnswerView = InstanceType<ReturnType<typeof frameOn>>
  * What all views share whose answer is typed, on a view's own layout: their life in the exam, the keys, and an
  * answer's way to the exam. A view's constructor calls `placeKeypad` if it has the usual one, and `eventInit`.
  */
-export function answerView<Nodes>(Layout: ViewLayout<Nodes>): abstract new (exam: ExamHost) => AnswerView & Nodes
+export function answerView<Nodes>(
+  Layout: ViewLayout<Nodes>,
+): abstract new (
+  exam: ExamHost,
+) => AnswerView & Nodes
 export function answerView(Layout: ViewLayout<unknown>): abstract new (exam: ExamHost) => AnswerView {
   return frameOn(Layout)
 }

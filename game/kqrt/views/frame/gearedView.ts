@@ -30,7 +30,8 @@ function gearsOn(Layout: ViewLayout<GearNodes>, gears: Gears) {
       const { speedArr, gear } = firstGears(this.speedArr, persistentData.read(gears.key))
       this.speedArr = speedArr
       this.placeGearBox()
-      for (const button of this.gearButtons) button.on('click', this, () => this.clickGear({ target: button }))
+      for (const button of this.gearButtons)
+        button.on('click', this, () => this.clickGear({ target: button }))
       this.choose(gear)
       this.gearBox.visible = true
     }
@@ -79,7 +80,14 @@ type Geared = InstanceType<ReturnType<typeof gearsOn>>
 export function gearedView<Nodes>(
   Layout: ViewLayout<GearNodes & Nodes>,
   gears: Gears,
-): abstract new (exam: ExamHost) => Geared & Nodes
-export function gearedView(Layout: ViewLayout<GearNodes>, gears: Gears): abstract new (exam: ExamHost) => Geared {
+): abstract new (
+  exam: ExamHost,
+) => Geared & Nodes
+export function gearedView(
+  Layout: ViewLayout<GearNodes>,
+  gears: Gears,
+): abstract new (
+  exam: ExamHost,
+) => Geared {
   return gearsOn(Layout, gears)
 }
