@@ -37,7 +37,10 @@ export async function buildAssets({ output, cache: kept }: Folders): Promise<num
 const belongs = (path: string, { folder }: Page): boolean =>
   folder ? path.startsWith(folder) : !pages.some(other => other.folder && path.startsWith(other.folder))
 
-async function buildPage({ pictures, animations, files }: Page, cache: Cache): Promise<Files> {
+async function buildPage(
+  { pictures, animations, files, components = {} }: Page,
+  cache: Cache,
+): Promise<Files> {
   const tools = fingerprint('art/render.ts', 'art/atlas.ts')
   const drawn = fingerprint('art/draw', 'art/shared')
   const single = pictures.filter(one => !one.atlas)
@@ -58,6 +61,11 @@ async function buildPage({ pictures, animations, files }: Page, cache: Cache): P
   ])
   const all: Files = new Map(built.flatMap(part => [...part]))
   for (const one of animations) all.set(one.path, describe(one))
+  // A package's description is its atlas together with its components.
+  for (const [name, own] of Object.entries(components)) {
+    const frames = JSON.parse(new TextDecoder().decode(all.get(atlasPath(name))))
+    all.set(atlasPath(name), Buffer.from(JSON.stringify({ ...frames, components: own })))
+  }
   return all
 }
 

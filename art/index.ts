@@ -9,7 +9,9 @@ import { robotAnimations, robotPictures } from './classroom/robots.ts'
 import { examPictures } from './contest/exam.ts'
 import { gameAnimations, gamePictures } from './contest/games.ts'
 import { giftAnimations, giftPictures } from './contest/gift.ts'
-import { packagePictures } from './contest/packages.ts'
+import { components } from './contest/packages/index.ts'
+import { packagePictures } from './contest/packages/pictures.ts'
+import { panelPictures } from './contest/panels.ts'
 import { sudokuPictures } from './contest/sudoku.ts'
 import { type Animation, type Picture, packed } from './picture.ts'
 import type { Recipe } from './recipe.ts'
@@ -27,6 +29,8 @@ export interface Page {
   pictures: Picture[]
   animations: Animation[]
   files: Recipe[]
+  /** The components of each package of windows, by the name of its atlas. */
+  components?: typeof components
 }
 
 const classroom: Page = {
@@ -64,11 +68,13 @@ const contest: Page = {
     ...giftPictures,
     ...sudokuPictures,
     ...packagePictures,
+    ...panelPictures,
     ...sharedPictures,
     ...fairyPictures,
     ...verdictPictures,
   ],
   animations: [...gameAnimations, ...giftAnimations, ...fairyAnimations],
+  components,
   files: [fontFile],
 }
 

@@ -1,5 +1,5 @@
 import { ImageSource, Texture } from 'pixi.js'
-import { cutFrame, isAtlas } from './atlas.ts'
+import { type Atlas, cutFrame, isAtlas } from './atlas.ts'
 import { takeBack, uploadSoon } from './picture/uploads.ts'
 import { readBytes, readJson } from './request.ts'
 import { dropSound, keepSound } from './sound/effects.ts'
@@ -50,6 +50,15 @@ class Loader {
     return this.files.get(path)
   }
 
+  /** From now on the frames of an atlas whose sheets have arrived answer to their paths. */
+  useFrames(url: string, atlas: Atlas): void {
+    const sheets = sheetPaths(url, atlas).map(path => this.textures.get(path))
+    for (const [path, frame] of Object.entries(atlas.frames)) {
+      const sheet = sheets[frame[0]]
+      if (sheet) this.textures.set(path, cutFrame(sheet, frame))
+    }
+  }
+
   /** Frees the picture, sound or bytes loaded under the address. A picture still shown stays. */
   drop(path: string): void {
     dropSound(path)
@@ -83,15 +92,16 @@ class Loader {
     if (this.atlases.has(url)) return
     const atlas = await readJson(mapped(url))
     if (!isAtlas(atlas)) throw new Error(`${url} is no atlas`)
-    const folder = url.slice(0, url.lastIndexOf('/') + 1)
-    const sheets = await Promise.all(atlas.sheets.map(sheet => this.picture(folder + sheet)))
-    for (const [path, frame] of Object.entries(atlas.frames)) {
-      const sheet = sheets[frame[0]]
-      if (sheet) this.textures.set(path, cutFrame(sheet, frame))
-    }
+    const sheets = await Promise.all(sheetPaths(url, atlas).map(path => this.picture(path)))
+    this.useFrames(url, atlas)
     for (const sheet of sheets) if (sheet) uploadSoon(sheet.source)
     if (sheets.every(sheet => sheet)) this.atlases.add(url)
   }
+}
+
+/** The sheets lie beside their atlas. */
+function sheetPaths(url: string, { sheets }: Atlas): string[] {
+  return sheets.map(sheet => url.slice(0, url.lastIndexOf('/') + 1) + sheet)
 }
 
 /** Decoded beside the page's own work, and so at hand when it is first shown. */

@@ -92,6 +92,7 @@ export const sounds: Recipe[] = [
 
   music(contest, 'bg_music', stroll, -21),
   ...effect([contest], 'sounds/click', effects.glassTap, loud.touch),
+  ...effect([contest], 'sounds/click_keyboard', effects.woodBlock, loud.touch),
   ...effect([contest], 'sounds/selectWarning', effects.doubleHum),
   ...effect([contest], 'sounds/right-audio-1', effects.pluck, loud.small),
   ...effect([contest], 'sounds/wrong-audio-1', effects.dullKnock, loud.small),

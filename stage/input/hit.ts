@@ -13,7 +13,7 @@ export function topmostAt(node: Sprite, point: Point): Sprite | undefined {
     if (hit) return hit
   }
   const area = node.mouseThrough ? undefined : pressArea(node)
-  return area && contains(area, own) ? node : undefined
+  return area && contains(area, own) && node.hitShape?.(own) !== false ? node : undefined
 }
 
 /** A sized node is pressed anywhere in its size, any other where it draws something itself. */

@@ -33,6 +33,8 @@ export class Sprite extends Placed {
   mouseThrough = false
   /** Takes presses here instead of in the node's size; in the node's own units. */
   hitRect: Rect | undefined
+  /** Narrows that area to the node's shape, for nodes whose rectangles overlap. */
+  hitShape: ((point: Point) => boolean) | undefined
   /** Index among the siblings, kept by their drawing order. */
   siblingIndex = 0
   #above: Sprite | undefined

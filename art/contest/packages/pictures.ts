@@ -1,11 +1,12 @@
-import { clear, darker, lighter, palette } from '../draw/colour.ts'
-import { plate } from '../draw/plate.ts'
-import { bush, cloud, flower, hill } from '../draw/scenery.ts'
-import { cross, heart, star, tick } from '../draw/signs.ts'
-import { at, circle, down, ellipse, range, rect, round } from '../draw/svg.ts'
-import { type Picture, packed, picture } from '../picture.ts'
-import { blanks } from '../shared/blank.ts'
-import { comb } from './exam.ts'
+import { clear, darker, lighter, palette } from '../../draw/colour.ts'
+import { emoji } from '../../draw/emoji.ts'
+import { plate, trough } from '../../draw/plate.ts'
+import { bush, cloud, flower, hill } from '../../draw/scenery.ts'
+import { cross, star, tick } from '../../draw/signs.ts'
+import { at, circle, down, ellipse, range, rect, round, stroke } from '../../draw/svg.ts'
+import { type Picture, packed, picture, states } from '../../picture.ts'
+import { blanks } from '../../shared/blank.ts'
+import { comb } from '../exam.ts'
 
 const { leaf, berry, gold, paper, wood, darkWood, orange, sky } = palette
 
@@ -24,11 +25,11 @@ function meadow(): string {
       { scale },
     )
   return [
-    rect(0, 0, 1920, 1080, 0, down('#a5def5', '#e6f7ee')),
+    rect(0, 0, 1920, 1080, 0, down('#2f8fd6', '#8fd3f4 32', '#e6f7ee 70')),
     ...[
-      [260, 150, 1.2],
-      [1640, 130, 1],
-      [980, 90, 0.8],
+      [170, 330, 1.1],
+      [1760, 290, 1],
+      [1240, 80, 0.6],
     ].map(([x, y, scale]) => at(x, y, cloud(), { scale })),
     hill(1920, 560, 1080, '#a9dc9a', 20),
     hill(1920, 700, 1080, '#86cf8b', -30),
@@ -38,6 +39,8 @@ function meadow(): string {
       [1800, 810, 1.1],
       [1690, 900, 0.85],
     ].map(([x, y, scale]) => hive(x, y, scale)),
+    emoji('honeybee', 130, 500, 96),
+    at(1830, 480, emoji('honeybee', 0, 0, 76), { turn: 20 }),
     ...range(22).map(i =>
       at(40 + ((i * 397) % 1840), 980 + ((i * 31) % 80), flower(['#ffffff', '#ffd25e', '#ff9fc4'][i % 3]), {
         scale: 1.3,
@@ -50,13 +53,18 @@ function meadow(): string {
 
 const panel = (width: number, height: number): string =>
   plate(width, height, '#fff3d6', { r: 44, depth: 14, rim: wood, rimWidth: 9 })
-const closeButton = (): string =>
-  circle(50, 54, 45, darker(orange, 0.4)) +
-  circle(50, 49, 45, down(lighter(orange, 0.3), orange)) +
-  at(50, 49, cross(58, paper))
-const keypadKey = (colour: string): string => plate(160, 160, colour, { r: 30, depth: 10 })
+const roundButton = (sign: string): string =>
+  circle(50, 54, 45, darker(orange, 0.4)) + circle(50, 49, 45, down(lighter(orange, 0.3), orange)) + sign
+const key = (colour: string) =>
+  states(160, 160, ...[false, true].map(pressed => plate(160, 160, colour, { r: 30, depth: 10, pressed })))
+const bar = () => states(200, 24, trough(200, 24, darkWood, wood), rect(4, 4, 192, 16, 8, leaf))
+const cell = (colour: string): [number, number, string] => [
+  346,
+  300,
+  at(11, 4, comb(colour), { scale: 1.08 }),
+]
 
-/** Parts of the honeycomb game's windows; its code lays them out. */
+/** Pictures of one package's components. */
 const parts = (folder: string, list: Record<string, [number, number, string]>): Picture[] =>
   packed(folder, ...Object.entries(list).map(([name, one]) => picture(`${folder}/${name}.png`, ...one)))
 
@@ -64,68 +72,36 @@ export const packagePictures: Picture[] = [
   ...parts('fui/common', {
     right: [300, 300, at(150, 150, tick(290, leaf, { edge: 13 }))],
     wrong: [300, 300, at(150, 150, cross(290, berry, { edge: 13 }))],
+    step: key(sky),
+    laba: [120, 120, emoji('speaker-high-volume', 0, 0, 120)],
   }),
   ...parts('fui/schulteGame', {
     ground: [1920, 1080, meadow()],
-    'cell-0': [346, 300, at(23, 15, comb('#ffc648'))],
-    'cell-1': [346, 300, at(23, 15, comb('#f1e4c4'))],
-    'cell-2': [346, 300, at(23, 15, comb('#ef6a5f'))],
-    tip: [1200, 100, rect(0, 0, 1200, 100, 50, clear('#1c1020', 0.6))],
-    close: [100, 100, closeButton()],
-    keypad: [750, 900, panel(750, 900)],
-    key: [160, 160, keypadKey('#ffd98a')],
-    'key-ok': [160, 160, keypadKey(leaf)],
-    'key-del': [160, 160, keypadKey(berry)],
-    result: [900, 700, panel(900, 700)],
+    'cell-0': cell('#ffc648'),
+    'cell-1': cell('#f1e4c4'),
+    'cell-2': cell('#ef6a5f'),
+    tip: [1200, 100, rect(0, 0, 1200, 100, 50, clear('#1c1020', 0.72))],
+    close: [100, 100, roundButton(at(50, 49, cross(58, paper)))],
+    again: [100, 100, roundButton(stroke('M71 56A22 22 0 1 1 67 35M69 22V37H54', paper, 9))],
+    bar: bar(),
+    key: key('#ffd98a'),
+    'key-ok': key(leaf),
+    'key-del': key(berry),
+    panel: [200, 200, panel(200, 200)],
     star: [100, 100, at(50, 52, star(44, gold))],
-    'heart-1': [61, 61, at(30, 30, heart(56, '#f0453f'))],
   }),
   ...parts('fui/schulteWelcome', {
-    ground: [1920, 1080, rect(0, 0, 1920, 1080, 0, '#a9dc9a')],
-    button: [300, 110, plate(300, 110, sky, { r: 40 })],
-    'button-chosen': [300, 110, plate(300, 110, orange, { r: 40 })],
+    ground: [16, 16, rect(0, 0, 16, 16, 0, '#a9dc9a')],
+    button: states(300, 110, ...[sky, orange].map(colour => plate(300, 110, colour, { r: 40 }))),
   }),
+  ...parts('fui/Loading', { bar: bar(), bee: [160, 160, emoji('honeybee', 0, 0, 160)] }),
   ...blanks(
+    'fui/Loading_atlas10.png',
     'fui/schulteGame_atlas0_1.png',
     'fui/schulteGame_atlas0_2.png',
     'fui/schulteGame_atlas0_3.png',
     'res/atlas/gameui1.png',
   ),
-  ...packed(
-    'gameui',
-    ...blanks(
-      ...[
-        'love_1',
-        'qlabel',
-        'ans',
-        'vertical',
-        'again',
-        'win_1',
-        'win',
-        'lose_1',
-        'lose',
-        'btn_close',
-        'bg_shade',
-      ].map(name => `gameui/${name}.png`),
-    ),
-  ),
-  ...packed(
-    'game24ui',
-    ...blanks(
-      ...[
-        'btn_pause',
-        'btn_play',
-        'button',
-        'btn_abacus_close',
-        'end_1',
-        'win',
-        'btn_replay',
-        'btn_ranking2',
-        'bg_shade',
-      ].map(name => `game24ui/${name}.png`),
-    ),
-  ),
-  ...packed('BBTui', ...blanks('BBTui/bg_shade.png')),
   ...packed(
     'img',
     ...blanks(...['img_mm_2', 'roll_1', 'progress', 'num_btn', 'num_btn_2'].map(name => `img/${name}.png`)),
