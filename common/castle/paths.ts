@@ -83,3 +83,11 @@ export function placeAt({ path }: MonsterPath, distance: number): Place | undefi
   }
   return { ...path[path.length - 1] }
 }
+
+/** How far along the path a place lies: on the first stretch that it is close to, else at the nearest corner. */
+export function distanceAlong({ path }: MonsterPath, place: Place): number {
+  const upTo = (corner: number): number => pathThrough(path.slice(0, corner + 1)).total
+  const gaps = path.map(corner => between(corner, place))
+  const stretch = path.slice(1).findIndex((to, i) => gaps[i] + gaps[i + 1] <= 1.1 * between(path[i], to))
+  return stretch >= 0 ? upTo(stretch) + gaps[stretch] : upTo(gaps.indexOf(Math.min(...gaps)))
+}

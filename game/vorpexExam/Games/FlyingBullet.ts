@@ -84,14 +84,8 @@ export class FlyingBullet implements Flight {
 }
 
 function pictureOf(url: string): Sprite {
-  if (url.endsWith('.ani')) {
-    const animation = new Animation()
-    animation.source = url
-    animation.play()
-    return animation
-  }
-  const image = new Image()
-  image.skin = url
-  image.anchorX = image.anchorY = 0.5
-  return image
+  if (!url.endsWith('.ani')) return new Image().set({ skin: url, anchorX: 0.5, anchorY: 0.5 })
+  const animation = new Animation().set({ source: url })
+  animation.play()
+  return animation
 }

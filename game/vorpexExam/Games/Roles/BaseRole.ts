@@ -1,17 +1,18 @@
+import type { PointKind } from '#common/castle/catalogue'
+import type { SkillDef } from '#common/castle/counting'
+import type { AttackRow, FigureRow, RoleSheet } from '#common/castle/roles/sheet'
+import { hitOf } from '#common/castle/roles/sheet'
 import { Animation, Image, type Sprite, timers } from '#stage'
-import { Game } from '../../Game.ts'
-import { method } from '../../Util/method.ts'
 import { clearTween } from '../../Util/tween.ts'
 import { layer } from '../BulletManager.ts'
+import type { EffectSound } from '../castle/contract.ts'
 import { type Point3, targetOf } from '../flight.ts'
-import type { SkillDef } from '../skill/counting.ts'
 import { type AimMode, aim, livingBodies, type MonsterBody } from './aiming.ts'
-import type { EffectSound, Footing, RoleBoard } from './board.ts'
+import type { Footing, RoleBoard } from './board.ts'
 import { animation, perform, stand } from './figures.ts'
 import { type LandingPoint, type PlacedRole, RoleContainer } from './RoleContainer.ts'
 import { inReach } from './reach.ts'
-import { hitOf, isOwn, reportAction, reportHit } from './reports.ts'
-import type { AttackRow, FigureRow, PointKind, RoleSheet } from './sheet.ts'
+import { isOwn, reportAction, reportHit } from './reports.ts'
 import { arrivalOf, type BulletSpec, launch, pierce, volleyGap } from './shots.ts'
 
 const moods = { error: 'tempErrorAnimation', success: 'tempSuccessAnimation' } as const
@@ -45,7 +46,8 @@ export abstract class BaseRole implements PlacedRole {
   /** The idle figure, and the one that takes its place during an attack. */
   elfAnimation: Animation | undefined
   attackAnimation: Animation | undefined
-  private readonly shots: readonly string[]
+  /** The animations of its shots. */
+  protected readonly shots: readonly string[] = []
   private gone = false
 
   constructor(
@@ -53,9 +55,8 @@ export abstract class BaseRole implements PlacedRole {
     _row: object | undefined,
     readonly gameInstance: RoleBoard,
   ) {
-    const { skills: _, shots = [], ...fields } = new.target.sheet
+    const { skills: _, ...fields } = new.target.sheet
     Object.assign(this, fields)
-    this.shots = shots
   }
 
   /** No timer of a destroyed owner runs, so none outlives the board. */
@@ -104,7 +105,7 @@ export abstract class BaseRole implements PlacedRole {
   }
 
   createImage(url: string, x: number, y: number, scale = 1): Image {
-    return Object.assign(new Image(), { skin: url, x, y, scaleX: scale, scaleY: scale })
+    return new Image().set({ skin: url, x, y, scaleX: scale, scaleY: scale })
   }
 
   getStartPoint(container: RoleContainer, _roleId: number, hitKey: string, lift = 0): Point3 | undefined {
@@ -146,7 +147,7 @@ export abstract class BaseRole implements PlacedRole {
     else if (spec.shootType !== 'through') launch(this.gameInstance.bulletManager, spec, land)
     else
       pierce(this.gameInstance, spec, this.attackRow(hitKey), (monster, point) => {
-        if (isOwn(container)) reportHit([monster], hitOf(container.roleData, hitKey))
+        if (isOwn(container)) reportHit([monster], hitOf(this, this.aniConfig, hitKey))
         landed?.(point)
       })
   }
@@ -161,7 +162,7 @@ export abstract class BaseRole implements PlacedRole {
     hitKey: string,
   ): void {
     if (!isOwn(container)) return
-    const hit = hitOf(roleData, hitKey)
+    const hit = hitOf(roleData, roleData.ani, hitKey)
     const reached = this.findMonstersInSplashRange(x, y, z, hit.splashRadius, hit.maxSplashTargets)
     reportHit(
       reached.map(({ monster }) => monster),
@@ -232,7 +233,7 @@ export abstract class BaseRole implements PlacedRole {
   }
 
   protected sound(name: EffectSound): void {
-    if (method.checkAllowToPlay('effects')) Game.audioResume(() => this.gameInstance[name]?.play())
+    this.gameInstance.playEffect(name)
   }
 
   protected after(ms: number, run: () => void): void {
@@ -249,13 +250,26 @@ export abstract class BaseRole implements PlacedRole {
     if (!this.elfAnimation) return
     const field = moods[mood]
     container[field]?.destroy()
-    this.elfAnimation.visible = false
+    this.hideIdle()
     container[field] = container.addChild(this.figure(this.row(mood), loop))
     container[field].once('complete', this, () => {
       container[field]?.destroy()
       container[field] = undefined
-      this.showIdle()
+      this.moodEnded()
     })
+  }
+
+  protected moodEnded(): void {
+    this.showIdle()
+  }
+
+  protected hideIdle(): void {
+    this.elfAnimation?.set({ visible: false }).stop()
+  }
+
+  protected endPose(): void {
+    this.attackAnimation?.set({ visible: false })
+    this.showIdle()
   }
 
   /** Unless something else still stands in for it: a role is never seen twice. */

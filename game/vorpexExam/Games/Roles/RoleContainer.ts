@@ -1,6 +1,7 @@
+import type { PointKind } from '#common/castle/catalogue'
+import type { AttackRow, FigureRow, HitValues } from '#common/castle/roles/sheet'
 import { type Animation, type Label, Sprite } from '#stage'
 import type { Point3 } from '../flight.ts'
-import type { AttackRow, FigureRow, HitValues, PointKind } from './sheet.ts'
 
 export interface RoleData extends HitValues {
   id: number

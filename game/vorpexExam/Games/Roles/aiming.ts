@@ -1,5 +1,5 @@
 import { onGround, type Point3 } from '../flight.ts'
-import { type BoardMonster, isAlive, type RoleBoard } from './board.ts'
+import type { BoardMonster, RoleBoard } from './board.ts'
 import type { RoleContainer } from './RoleContainer.ts'
 import { type Body, lead } from './reach.ts'
 
@@ -34,12 +34,12 @@ export function ahead(board: RoleBoard, monster: BoardMonster, point: Point3, ms
 
 export function bodyOf(board: RoleBoard, monster: BoardMonster): MonsterBody {
   const { x, y } = board.getMonsterPosition(monster)
-  const size = board.getMonsterSizeFromPKGames(monster.enemyData)
-  return { monster, x, y, width: size?.width ?? 0, height: size?.height ?? 0 }
+  const { width, height } = monster.monsterBounds
+  return { monster, x, y, width, height }
 }
 
 export const livingBodies = (board: RoleBoard): MonsterBody[] =>
-  board.monsters.filter(isAlive).map(monster => bodyOf(board, monster))
+  board.monsters.filter(monster => monster.isAlive).map(monster => bodyOf(board, monster))
 
 function pick(board: RoleBoard, container: RoleContainer, mode: AimMode): BoardMonster | null {
   if (mode === 'random-enemy-bottom') return board.findRandomMonster()

@@ -2,11 +2,7 @@ import { Animation, type Point, type Sprite } from '#stage'
 
 /** An animation that plays from now on. */
 export function animation(url: string, loop: boolean, x: number, y: number, scale = 1): Animation {
-  const made = new Animation()
-  made.source = url
-  made.x = x
-  made.y = y
-  made.scaleX = made.scaleY = scale
+  const made = new Animation().set({ source: url, x, y, scaleX: scale, scaleY: scale })
   made.play(0, loop)
   return made
 }

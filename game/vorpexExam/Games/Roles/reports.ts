@@ -1,28 +1,13 @@
+import type { Hit } from '#common/castle/roles/sheet'
 import { log } from '#common/log'
-import type { StatusEffect, StudentAction } from '../../socket/castle.ts'
+import type { StudentAction } from '../../socket/castle.ts'
 import { wsManager } from '../../socket/wsManager.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import type { BoardMonster } from './board.ts'
-import type { RoleData } from './RoleContainer.ts'
-import type { HitValues } from './sheet.ts'
-
-export interface Hit extends HitValues {
-  statusEffects: readonly StatusEffect[]
-}
 
 /** Only the attacker's own page tells the service; all others replay what it passes on. */
 export const isOwn = ({ userId }: { userId: number }): boolean =>
   userId === $_USER.id && $_RANK.viewPoint === 'student'
-
-export function hitOf(role: RoleData, key: string): Hit {
-  const {
-    atk,
-    splashRadius,
-    maxSplashTargets,
-    statusEffects = [],
-  } = { ...role, ...role.ani.find(row => row.key === key) }
-  return { atk, splashRadius, maxSplashTargets, statusEffects }
-}
 
 /** The monsters change only when the service has answered, on this page as on every other. */
 export function reportHit(

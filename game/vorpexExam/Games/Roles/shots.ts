@@ -1,3 +1,4 @@
+import type { AttackRow } from '#common/castle/roles/sheet'
 import type { BulletManager } from '../BulletManager.ts'
 import type { FlyingBullet } from '../FlyingBullet.ts'
 import {
@@ -13,9 +14,8 @@ import {
   vector,
 } from '../flight.ts'
 import { type Arrival, bodyOf } from './aiming.ts'
-import { type BoardMonster, isAlive, type RoleBoard } from './board.ts'
+import type { BoardMonster, RoleBoard } from './board.ts'
 import { sweeps } from './reach.ts'
-import type { AttackRow } from './sheet.ts'
 
 /** How a shot looks and flies. */
 export interface ShotLook
@@ -94,7 +94,7 @@ export function pierce(
     const near = widest + box.width / 2 + Math.abs(to.x - from.x)
     for (const monster of board.monsters) {
       if (struck.size >= (row?.through ?? 1)) break
-      if (Math.abs(monster.x - to.x) > near || struck.has(monster) || !isAlive(monster)) continue
+      if (Math.abs(monster.x - to.x) > near || struck.has(monster) || !monster.isAlive) continue
       if (!sweeps(from, to, box, bodyOf(board, monster))) continue
       struck.add(monster)
       strike(monster, point)

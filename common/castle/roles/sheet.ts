@@ -1,5 +1,11 @@
-import type { StatusEffect } from '../../socket/castle.ts'
-import type { SkillDef } from '../skill/counting.ts'
+import { type PointKind, pointKindOfRole, roleRow } from '../catalogue.ts'
+import type { SkillDef } from '../counting.ts'
+
+/** What a hit lays on a monster, for some milliseconds. */
+export interface Affliction {
+  type: string
+  duration: number
+}
 
 /** An animation of a role, and where it stands from the role's feet. */
 export interface FigureRow {
@@ -19,7 +25,7 @@ export interface HitValues {
 
 /** What an attack key shows and does; the hit values that it lacks are the role's. */
 export interface AttackRow extends FigureRow, Partial<HitValues> {
-  statusEffects?: readonly StatusEffect[]
+  statusEffects?: readonly Affliction[]
   /** Where its shots start from the role's feet. */
   bulletOffsetX?: number
   bulletOffsetY?: number
@@ -31,9 +37,6 @@ export interface AttackRow extends FigureRow, Partial<HitValues> {
   /** A blow: how far from its monster the role shows up. */
   teleportDistance?: number
 }
-
-/** "s1": on the wall; "s2": in the field. */
-export type PointKind = 's1' | 's2'
 
 /** All that a role is, apart from how it moves. */
 export interface RoleSheet extends HitValues {
@@ -47,8 +50,27 @@ export interface RoleSheet extends HitValues {
   aniConfig: readonly AttackRow[]
   /** Skill k, counted from 1, fires the key "hit-k". */
   skills: readonly SkillDef[]
-  /** The animations of its shots. */
-  shots?: readonly string[]
+}
+
+/** What the catalogue says of a role. */
+export function named(roleId: number) {
+  const { name = '', avatar = '' } = roleRow(roleId) ?? {}
+  return { roleId, roleName: name, roleAvatar: avatar, allowChooseIn: [pointKindOfRole(roleId)] }
+}
+
+export interface Hit extends HitValues {
+  statusEffects: readonly Affliction[]
+}
+
+/** What one landing of a key does. */
+export function hitOf(role: HitValues, rows: readonly AttackRow[], key: string): Hit {
+  const {
+    atk,
+    splashRadius,
+    maxSplashTargets,
+    statusEffects = [],
+  } = { ...role, ...rows.find(row => row.key === key) }
+  return { atk, splashRadius, maxSplashTargets, statusEffects }
 }
 
 export const figureRow = (key: string, url: string, scale = 1): FigureRow => ({
