@@ -32,7 +32,9 @@ import { bookedAnswers } from './round/reconnection.ts'
 import { roomEvents } from './round/roomEvents.ts'
 import { Services } from './Services.ts'
 import { Speech } from './speech/Speech.ts'
+import { Following } from './teacher/Following.ts'
 import { PreviewMode } from './teacher/PreviewMode.ts'
+import { Replays } from './teacher/Replays.ts'
 import { TeachMode } from './teacher/TeachMode.ts'
 
 const parts = [
@@ -50,6 +52,8 @@ const parts = [
   LiveRound,
   Duel,
   RoundEnd,
+  Following,
+  Replays,
   TeachMode,
   PreviewMode,
 ] as const

@@ -1,5 +1,6 @@
 import type { ExamQuestion, TemplateSetting } from '#common/wire/questions'
 import type { Verdict } from '#common/wire/room'
+import type { BeadFrame } from '#shared/abacus/BeadFrame'
 import type { DigitKey, KeyboardKey } from '#shared/keypad/keys'
 import type { Animation, Button, Label, Sprite, TextInput } from '#stage'
 import type { Sound } from '#stage/sound'
@@ -109,6 +110,8 @@ export interface QuestionView extends Sprite {
   keyboardBtnOkNode?: Button
   btnConfirmNode?: Sprite
   btnAgainNode?: Sprite
+  /** The boards that the answer is set on. */
+  readonly abacuses?: readonly BeadFrame[]
 }
 
 export type QuestionViewClass = new (exam: ExamHost) => QuestionView

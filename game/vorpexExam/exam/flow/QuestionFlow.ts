@@ -93,6 +93,7 @@ export class QuestionFlow {
   endFlow(this: Exam): void {
     this.stopWaiting()
     this.cancelRendering()
+    this.cancelReplay()
     this.stopTemplateBlockTimer()
     for (const presenter of [this.view, this.gameAction]) {
       presenter?.lockReply()

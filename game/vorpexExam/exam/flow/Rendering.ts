@@ -92,7 +92,8 @@ export class Rendering {
     presenter.start(startOptions(this.templateSettings[index], $_RANK.mode === 'teach', this.labelText))
     this.btnNextNodeRight.disabled = this.btnNextNodeWrong.disabled = false
     this.startTimes[index] = timers.now()
-    if (this.isTeacherView && $_RANK.mode !== 'teach') this.lockKeypad()
+    if (this.isOnlooker && this.mode !== 'preview') this.ensureKeyboardVisibleForTeacher()
+    if (this.isTeacherView) this.lockKeypad()
     this.restartTimer()
   }
 

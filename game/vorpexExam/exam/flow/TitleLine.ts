@@ -23,6 +23,7 @@ export class TitleLine {
   }
 
   listTitle(this: Exam, index: number): string {
-    return titleText(this.templateInfos[index], this.chapterName)
+    const title = this.templateInfos[index]
+    return this.isTeacherView && !title?.[0] ? this.teacherTitle() : titleText(title, this.chapterName)
   }
 }

@@ -31,6 +31,7 @@ export class LiveRound {
     this.initRank()
     this.initClock()
     this.initHearts()
+    this.followFirstStudent()
     if ($_RANK.gameSettings.gameType) this.modeNameNode.visible = this.timeNode.visible = false
   }
 
@@ -38,7 +39,9 @@ export class LiveRound {
     const { time, heart } = $_RANK
     const players = this.rankInfo.pkRoundPlayerVOList
     StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...initRank(StudentList, players ?? []))
-    this.rank = this.addChild(new Rank01(StudentRankList, time || heart ? 240 : 170))
+    this.rank = this.addChild(
+      new Rank01(StudentRankList, time || heart ? 240 : 170, id => this.selectStudent(id)),
+    )
     this.rank.zOrder = 100
     this.rank.visible = !lookOfRound().isDuel
     timers.once(players ? 0 : rankPause, this, this.watchRanking)

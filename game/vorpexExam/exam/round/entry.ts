@@ -1,16 +1,23 @@
 import { readResults } from '#common/wire/room'
-import { $_USER, StudentRankList } from '../../state/round.ts'
+import { $_USER } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { isOf } from '../ranking/ranking.ts'
 
 /** Shows the first question, or to whoever comes back into a round the one after the last answer. */
 export function enterRound(exam: Exam): void {
-  const id = exam.isTeacherView ? StudentRankList[0]?.id : $_USER.id
-  const { results = '', qtotal = 0 } = exam.rankInfo.pkRoundPlayerVOList?.find(isOf(id)) ?? {}
+  const id = exam.isTeacherView ? exam.selectedStudentId : $_USER.id
+  const {
+    results = '',
+    qtotal = 0,
+    qright: right = 0,
+    qwrong: wrong = 0,
+  } = exam.rankInfo.pkRoundPlayerVOList?.find(isOf(id)) ?? {}
   const answers = readResults(results)
   // The questions asked again stand at the end, in the order of the mistakes.
   for (const { i, a } of answers) if (a === 'F') exam.askAgain(i)
 
   if (!answers.some(({ isEnd }) => isEnd)) exam.waitFor(exam.questionDue(qtotal, answers.at(-1)?.i))
+  else if (exam.isTeacherView)
+    exam.showStudentCompletionTip({ name: exam.selectedStudent?.name ?? '', right, wrong })
   else if (!exam.isOnlooker) exam.showDone()
 }

@@ -12,7 +12,9 @@ const lastSeconds = 5
 export function roomEvents(exam: Exam): RoomEventHandlers {
   return {
     handleRankPush(ranking) {
+      const replay = exam.noteAnswers(ranking)
       applyRanking(StudentRankList, ranking)
+      replay()
       exam.needToChangeRank = true
       exam.gameTemplate?.updateAllUsersHearts?.()
       exam.calibrateClockTime()

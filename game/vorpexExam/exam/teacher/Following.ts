@@ -1,0 +1,163 @@
+import { thousandBitSeparator } from '#common/numbers'
+import type { RankPushEntry } from '#common/wire/room'
+import { Label } from '#stage'
+import { getLang } from '../../lang.ts'
+import { $_RANK, type RankRow, StudentRankList } from '../../state/round.ts'
+import type { Exam } from '../Exam.ts'
+import { lookOfRound } from '../round/gameTypes.ts'
+import { bookedVerdict, comparedVerdict } from './verdicts.ts'
+
+type Standing = Pick<RankRow, 'name' | 'right' | 'wrong'>
+
+const livesOf = ({ wrong }: Standing): number => Math.max(0, $_RANK.heart - wrong)
+const isOutOfLives = (row: Standing): boolean => $_RANK.heart > 0 && livesOf(row) === 0
+const countsText = ({ right, wrong }: Standing): string =>
+  getLang('答对: 【-x1-】题  答错: 【-x2-】题', { customize: [String(right), String(wrong)] })
+
+/** The teacher's view of a round: one student at a time, with that student's question, lives and answers. */
+export class Following {
+  /** 0 until the ranking is there. */
+  selectedStudentId = 0
+  isUpdatingTeacherView = false
+  studentInfoLabel: Label | undefined
+  /** By student: whether the last answer was right, where the room's counts have told it. */
+  private readonly verdicts = new Map<number, boolean | undefined>()
+
+  get selectedStudent(): RankRow | undefined {
+    return StudentRankList.find(({ id }) => id === this.selectedStudentId)
+  }
+
+  followFirstStudent(this: Exam): void {
+    if (!this.isTeacherView || StudentRankList.length === 0) return
+    this.selectedStudentId = StudentRankList[0].id
+    this.updateTeacherView()
+  }
+
+  selectStudent(this: Exam, id: number): void {
+    if (this.isTeacherView && !this.isAnswerDisabled) this.showStudentAnswerProcess(id)
+  }
+
+  showStudentAnswerProcess(this: Exam, id: number): void {
+    this.cancelReplay()
+    this.hideMaskTip()
+    this.selectedStudentId = id
+    const row = this.selectedStudent
+    if (!row) return
+    this.updateTeacherView()
+    const jump = () => this.jumpToStudentCurrentQuestion(row)
+    if (row.right + row.wrong >= this.playableScreens().length) this.showStudentCompletionTip(row)
+    else if (isOutOfLives(row) || !row.lastU) jump()
+    else this.showAnswerAnimation(thousandBitSeparator(row.lastU), jump, this.lastVerdictOf(row))
+  }
+
+  /** Before the rows take a ranking over; `replay` is for afterwards, and shows the followed student's new answer. */
+  noteAnswers(this: Exam, ranking: readonly RankPushEntry[]): () => void {
+    const rows = new Map(this.isTeacherView ? StudentRankList.map(row => [row.id, row]) : [])
+    let hasAnswered = false
+    for (const { userId, qright: right, qwrong: wrong, lastU } of ranking) {
+      const row = rows.get(userId)
+      if (!row || right + wrong === row.right + row.wrong) continue
+      this.verdicts.set(userId, bookedVerdict({ right, wrong }, row))
+      if (userId === this.selectedStudentId && lastU) hasAnswered = true
+    }
+    return () => {
+      const row = this.selectedStudent
+      if (!hasAnswered || !row || this.isAnswerDisabled) return
+      const replay = [() => this.jumpToStudentCurrentQuestion(row), this.lastVerdictOf(row)] as const
+      if (this.isDrawnQuestion()) this.restoreStudentAnswer(row.lastU, ...replay)
+      else this.showAnswerAnimation(thousandBitSeparator(row.lastU), ...replay)
+    }
+  }
+
+  /** Lives, keypad and label; the question on screen stays. */
+  updateTeacherView(this: Exam): void {
+    const row = this.selectedStudent
+    if (!this.isTeacherView || this.isUpdatingTeacherView || !row) return
+    this.isUpdatingTeacherView = true
+    try {
+      if (this.templateInfos.length === 0) this.templateInfoInit()
+      this.updateHeartsForTeacher(row)
+      this.showStudentProgress(row, this.questionOfStudent(row))
+    } finally {
+      this.isUpdatingTeacherView = false
+    }
+  }
+
+  updateHeartsForTeacher(this: Exam, row: RankRow): void {
+    this.hearts?.setHeart(livesOf(row))
+  }
+
+  showStudentProgress(this: Exam, row: RankRow, index: number): void {
+    this.ensureKeyboardVisibleForTeacher()
+    this.showStudentInfo(row, index)
+  }
+
+  showStudentInfo(this: Exam, { name }: RankRow, index: number): void {
+    this.studentInfoLabel ??= this.addChild(
+      new Label().set({
+        ...{ fontSize: 18, color: '#FFFFFF', font: 'SimHei', bold: true, align: 'left' },
+        ...{ zOrder: 101, visible: !lookOfRound().isDuel },
+      }),
+    )
+    const { rank } = this
+    this.studentInfoLabel.set({
+      text: `${getLang('正在观察: 【-x1-】', { customize: [name] })} ${this.placeText(index)}`,
+      ...(rank ? { x: rank.x + rank.myrankBox.x, y: rank.y + rank.myrankBox.y } : { x: 20, y: 20 }),
+    })
+  }
+
+  /** For a question without a title of its own. */
+  teacherTitle(this: Exam): string {
+    const row = this.selectedStudent
+    if (!row) return getLang('老师视角')
+    const who = getLang('老师视角 - 观察: 【-x1-】', { customize: [row.name] })
+    return `${who} ${this.placeText(this.questionOfStudent(row))}`
+  }
+
+  ensureKeyboardVisibleForTeacher(this: Exam): void {
+    if (!this.isTeacherView) return
+    if (this.gameAction) {
+      this.gameAction.lockKeyboardAndAbacusForTeacher()
+      return
+    }
+    const { keyboardNode, keyboardReplyNode } = this.view ?? {}
+    for (const node of [keyboardNode, keyboardReplyNode]) if (node) node.visible = true
+    this.lockKeypad()
+  }
+
+  jumpToStudentCurrentQuestion(this: Exam, row: RankRow): void {
+    this.go(this.questionOfStudent(row))
+    this.ensureKeyboardVisibleForTeacher()
+    this.updateTeacherView()
+    if (isOutOfLives(row)) this.showStudentHeartOverTip(row)
+  }
+
+  showStudentCompletionTip(this: Exam, row: Standing): void {
+    this.showMaskTip(getLang('【-x1-】 已完成作答', { customize: [row.name] }), countsText(row))
+  }
+
+  showStudentHeartOverTip(this: Exam, row: Standing): void {
+    const look = { icon: 'img/heart/grey_heart.png', titleColor: '#FF4444' }
+    this.showMaskTip('生命值耗尽', `${row.name} ${countsText(row)}`, look)
+  }
+
+  /** The last screen, for a student who is through. */
+  private questionOfStudent(this: Exam, { right, wrong, qIndex }: RankRow): number {
+    return Math.min(this.questionDue(right + wrong, qIndex), this.playableScreens().at(-1) ?? 0)
+  }
+
+  private lastVerdictOf(this: Exam, row: RankRow): boolean {
+    return (
+      this.verdicts.get(row.id) ??
+      bookedVerdict(row) ??
+      comparedVerdict(this.questions[row.qIndex], row.lastU)
+    )
+  }
+
+  private placeText(this: Exam, index: number): string {
+    const { length } = this.questions
+    return getLang('(第【-x1-】/【-x2-】题)', {
+      customize: [String(Math.min(index + 1, length)), String(length)],
+    })
+  }
+}

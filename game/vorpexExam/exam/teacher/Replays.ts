@@ -1,0 +1,111 @@
+import { log } from '#common/log'
+import { thousandBitSeparator } from '#common/numbers'
+import type { BeadFrame } from '#shared/abacus/BeadFrame'
+import { linesOf } from '#shared/abacus/rods'
+import { type TextInput, timers } from '#stage'
+import { Game } from '../../Game.ts'
+import { method } from '../../Util/method.ts'
+import type { Exam } from '../Exam.ts'
+
+type Done = () => void
+type Board = Pick<BeadFrame, 'findBeadsByColumn'> & { val?: string }
+
+const drawn = ['digitDrawBead', 'listenDrawBead', 'listenPluckBead']
+const keyTime = 200
+/** How long an answer stays when it is whole. */
+const resultTime = 1000
+
+/** Plays a student's answer on the teacher's screen. One replay runs at a time: a new one takes its place. */
+export class Replays {
+  isDrawnQuestion(this: Exam): boolean {
+    return drawn.includes(this.templateSettings[this.current]?.group)
+  }
+
+  /** Types the answer into the reply field. */
+  showAnswerAnimation(this: Exam, answer: string, done?: Done, isRight?: boolean): void {
+    const field = this.replayField()
+    if (!field) {
+      this.replayAfter(0, done)
+      return
+    }
+    field.set({ visible: true, mouseEnabled: false, color: '#000000' })
+    const type = (length: number) => {
+      field.text = answer.slice(0, length)
+      this.quicklyAdaptfontSize(field, { isAcceptCN: true })
+      this.replayAfter(keyTime, () =>
+        length < answer.length ? type(length + 1) : this.showResultAnimation(answer, done, isRight),
+      )
+    }
+    type(1)
+  }
+
+  showResultAnimation(
+    this: Exam,
+    answer: string,
+    done?: Done,
+    isRight = ['T', 'true'].includes(answer),
+  ): void {
+    const { gameAction } = this
+    const field = this.replayField()
+    field?.set({ visible: true, color: isRight ? '#00FF00' : '#FF0000' })
+    if (field && gameAction && !['T', 'F', 'true', 'false'].includes(answer))
+      field.text = thousandBitSeparator(answer)
+    const sound = isRight ? this.rightAudio : this.wrongAudio
+    if (method.checkAllowToPlay('resultSound')) Game.audioResume(() => !this.destroyed && sound.play())
+    this.replayAfter(method.checkGameSetting('resultAniEnabled') ? resultTime : resultTime / 2, () => {
+      if (field && gameAction) field.text = ''
+      done?.()
+    })
+  }
+
+  /** Sets the answer on the abacus, where the question has one. */
+  restoreStudentAnswer(this: Exam, answer: string, done?: Done, isRight?: boolean): void {
+    this.cancelReplay()
+    const { gameAction } = this
+    const abacus = this.isDrawnQuestion() ? this.view?.abacuses?.[0] : undefined
+    if (gameAction && this.isDrawnQuestion()) gameAction.restoreStudentAbacusAnswer(answer, done, isRight)
+    else if (gameAction) {
+      gameAction.restoreStudentKeyboardAnswer(answer)
+      this.showResultAnimation(answer, done, isRight)
+    } else if (abacus) this.restoreAbacusFromAnswer(abacus, answer, done, isRight)
+    else done?.()
+  }
+
+  /** Beads show no verdict. */
+  restoreAbacusFromAnswer(this: Exam, abacus: Board, answer: string, done?: Done, _isRight?: boolean): void {
+    try {
+      this.simulateBeadDrawing(abacus, answer, done)
+    } catch (error) {
+      log.error('[Exam restoreAbacusFromAnswer]', error)
+    }
+  }
+
+  simulateBeadDrawing(this: Exam, abacus: Board, answer: string, done?: Done): void {
+    const value = answer.replaceAll(',', '')
+    const digits = [...value.replace(/^-/, '').replace('.', '')].reverse()
+    for (const [column, digit] of digits.entries()) {
+      if (!/\d/.test(digit)) continue
+      const beads = abacus.findBeadsByColumn(column)
+      if (beads.length === 0) log.warn('[Exam simulateBeadDrawing] no beads in column', column)
+      for (const bead of beads) if (linesOf(digit).includes(bead.lineIndex)) bead.drew()
+    }
+    if (value !== '0' && abacus.val !== undefined) abacus.val = value
+    this.replayAfter(resultTime, done)
+  }
+
+  cancelReplay(this: Exam): void {
+    timers.clear(this, this.replayStep)
+  }
+
+  private replayField(this: Exam): TextInput | undefined {
+    return this.gameAction?.keyboardNode.keyboardReplyNode ?? this.view?.keyboardReplyNode
+  }
+
+  private replayAfter(this: Exam, delay: number, step: Done | undefined): void {
+    timers.once(delay, this, this.replayStep, [step])
+  }
+
+  private replayStep(step: Done | undefined): void {
+    step?.()
+  }
+}
