@@ -26,6 +26,17 @@ export interface PageSettings {
   privilegedUserIds: readonly number[]
   /** Pages on these hosts never look for updates of the app. */
   developmentHosts: readonly string[]
+  /** For developers; a deployment leaves it out. */
+  development: {
+    /** Base address of their own service, ending in "/". */
+    service: string
+    /** A game page whose host or path holds one of these texts is on a developer's machine. */
+    places: readonly string[]
+    /** Who a game page is that was opened by itself. */
+    token: string
+    userId: number
+    mobile: string
+  }
   /** The servers that the contest page asks unless it is told to take the real ones; by default the same. */
   contestDevelopment?: { main: string; login: string; match: string; contest: string }
   /** Signs in a contest page that is opened by itself on a development host. Never set it in a release. */
@@ -54,6 +65,7 @@ export function localSettings(port: string | number): PageSettings {
     siteRegistrationUrl: 'https://example.org/',
     privilegedUserIds: [2003],
     developmentHosts: ['localhost', '127.0.0.1', '[::1]'],
+    development: { service: '', places: [], token: '', userId: 0, mobile: '' },
   }
 }
 

@@ -5,6 +5,8 @@ export interface SpeedGear<Value = number, Value2 = undefined> {
   active: boolean
   value: Value
   value2: Value2
+  /** What `value2` is called, where a table says so. */
+  label2?: string
 }
 
 /** The speeds a student may choose from, by what they time. */

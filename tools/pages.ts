@@ -8,8 +8,21 @@ export function answerPages(servicePort: number): RequestListener {
   const [files, workbench] = ['dist', 'build/workbench'].map(folder =>
     sirv(folder, { dev: true, etag: true }),
   )
-  return (request, response) =>
-    settings(request, response, () => files(request, response, () => workbench(request, response)))
+  return (request, response) => {
+    if (!isUsableRange(request.headers.range)) delete request.headers.range
+    try {
+      settings(request, response, () => files(request, response, () => workbench(request, response)))
+    } catch {
+      // One bad request must not end the pages and the service with them.
+      response.destroy()
+    }
+  }
+}
+
+/** Any other range asks for the whole file, as HTTP has it. */
+function isUsableRange(range = ''): boolean {
+  const [, first, last] = /^bytes=(\d{1,15})-(\d{0,15})$/.exec(range) ?? []
+  return first !== undefined && (last === '' || Number(first) <= Number(last))
 }
 
 /** Listens to this machine alone; port 0 takes a free one. */

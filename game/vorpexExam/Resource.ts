@@ -1,10 +1,12 @@
 import { loader } from '#stage'
+import { isDebug } from './state/address.ts'
 
 /** Every sound of this page by its key. */
-const sounds = {
+const origin = {
   click: 'sounds/click-2.mp3',
   clickBtn2: 'sounds/click_btn.mp3',
   countdown: 'sounds/countdown.mp3',
+  countdown2: 'sounds/backwards.mp3',
   switch: 'sounds/switch.mp3',
   next: 'sounds/next.mp3',
   writeAnswer: 'sounds/writeAnswer.mp3',
@@ -53,50 +55,54 @@ const sounds = {
   storehit: 'sounds/game/storehit.mp3',
 } as const
 
-export type SoundKey = keyof typeof sounds
+export type SoundKey = keyof typeof origin
 
-/** Where to load a sound from, as it was built last. */
-export const soundAddress = (key: SoundKey): string => loader.mapped(sounds[key])
+/** The page's folder; a developer's page finds its files without. */
+export const staticPath = isDebug || !globalThis.location ? '' : new URL('.', document.baseURI).href
 
-/** What the waiting room shows, and the sheets with the small pictures of all screens; the page says "loaded" when it has them. */
-export const firstPictures = [
-  // Each sheet beside the list of what is on it, so that neither waits for the other.
-  ...['comp', 'img', 'img/classpk', 'template/keyboard/img'].flatMap(name => [
-    `res/atlas/${name}.atlas`,
-    `res/atlas/${name}.png`,
-  ]),
-  'img/bg_aitest2.jpg',
-  'img/img-title.png',
-  'img/btnStart.png',
-]
+/** The name under which a sound was built last. A built page has one sound for both countdowns. */
+function builtName(key: SoundKey): string {
+  return isDebug ? origin[key] : loader.mapped(origin[key === 'countdown2' ? 'countdown' : key])
+}
 
-/** All but those of the duel games, and a few that are seldom heard. */
-const examSounds = Object.values(sounds).filter(
-  path => !/game\/|_btn|_any|noticeListenBeadToDigit/.test(path),
-)
+/** Where to load a sound from. */
+export const soundAddress = (key: SoundKey): string => staticPath + builtName(key)
 
-/** What an exam shows and plays besides; it comes while the class waits. */
-export const examAssets = [
+const pictures = [
+  'res/atlas/template/keyboard/img.atlas',
   'template/keyboard/img/keyboard-btn-1.png',
   'template/keyboard/img/keyboard-input.png',
   'img/cell_bottom_border.png',
   'img/table_top_border.png',
+  'res/atlas/comp.atlas',
+  'res/atlas/img.atlas',
   'res/atlas/anis/fairyHappy.atlas',
   'res/atlas/anis/fairySad.atlas',
   'anis/answerBox/robot-right.png',
   'anis/answerBox/robot-wrong.png',
   'res/atlas/anis/wave.atlas',
   'res/atlas/anis/tornado.atlas',
+  'res/atlas/img/classpk.atlas',
+]
+
+/** All but those of the duel games, and a few that are seldom heard. */
+const earlySounds = Object.values(origin).filter(
+  path => !/game\/|_btn|_any|noticeListenBeadToDigit/.test(path),
+)
+
+const latePictures = [
   'img/bg_border.png',
   'img/keyboard3-bg.png',
   'img/keyboard3-input.png',
   'img/room-bg.png',
   'img/battle-icon.png',
   'img/lighthouse.png',
+  'img/bg_aitest2.jpg',
+  'img/img-title.png',
+  'img/btnStart.png',
   'img/rank-bg.png',
   'img/bar_sprite.png',
   'img/bar_robot.png',
-  ...examSounds,
 ]
 
 const duels = {
@@ -127,11 +133,40 @@ const duels = {
 
 export type Duel = keyof typeof duels
 
+/** The page's files. */
+export const Resource = {
+  origin,
+  get sounds(): Readonly<Record<SoundKey, string>> {
+    const keys = Object.keys(origin) as SoundKey[]
+    return Object.fromEntries(keys.map(key => [key, builtName(key)])) as Record<SoundKey, string>
+  },
+
+  /** What the page has when it tells its host that it is loaded. */
+  all: [...pictures, ...earlySounds],
+  initialize(): void {
+    Resource.all.push(...latePictures.filter(path => !Resource.all.includes(path)))
+  },
+
+  Castle: duels.castle,
+  Relay: duels.relay,
+  hasLoaded: { relay: false, castle: false },
+}
+
+/** `all`, and the large sheets beside the lists of what is on them, so that neither waits for the other. */
+export const preloadList = (): string[] => [
+  ...['comp', 'img', 'img/classpk', 'template/keyboard/img'].map(name => `res/atlas/${name}.png`),
+  ...Resource.all,
+]
+
 const duelLoads = new Map<Duel, Promise<void>>()
 
 /** The pictures of a duel game; they load once, however often they are asked for. */
 export function loadDuel(duel: Duel): Promise<void> {
-  const load = duelLoads.get(duel) ?? loader.load(duels[duel])
+  const load =
+    duelLoads.get(duel) ??
+    loader.load(duels[duel]).then(() => {
+      Resource.hasLoaded[duel] = true
+    })
   duelLoads.set(duel, load)
   return load
 }

@@ -1,10 +1,11 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import type { Duplex } from 'node:stream'
 import type { Users } from '../accounts/users.ts'
 import type { Clock } from '../clock.ts'
 import type { Journal } from '../journal.ts'
 import { Refused, refusalFor } from '../refused.ts'
-import type { RoomSocket } from '../rooms/socket.ts'
+import { forbid, type RoomSocket } from '../rooms/socket.ts'
 import { type Answer, type Entries, readFields } from './call.ts'
 import { type Fault, type Faults, hosts, isControl } from './faults.ts'
 import { type StoredFile, sendFile } from './files.ts'
@@ -51,15 +52,28 @@ function open(host: string, port: number, world: ServerWorld): Promise<Server> {
     })
   })
   server.on('upgrade', (request, stream, head) => {
-    const { pathname, searchParams } = addressOf(request)
-    const host = hostOf(request)
-    if (!host || world.faults.down.has(host) || pathname !== socketPath) stream.destroy()
-    else world.socket.upgrade(request, stream, head, searchParams)
+    // A connection may break before it is a socket.
+    stream.on('error', () => stream.destroy())
+    try {
+      upgrade(request, stream, head, world)
+    } catch (error) {
+      refusalFor(error, world.journal)
+      stream.destroy()
+    }
   })
   return new Promise((resolve, reject) => {
     server.once('error', reject)
     server.listen({ host, port }, () => resolve(server))
   })
+}
+
+function upgrade(request: IncomingMessage, stream: Duplex, head: Buffer, world: ServerWorld): void {
+  const { pathname, searchParams } = addressOf(request)
+  const host = hostOf(request)
+  if (!host || world.faults.down.has(host) || pathname !== socketPath) stream.destroy()
+  // Browsers let any site open a socket; only its `Origin` tells which one does.
+  else if (isForeign(request, searchParams, world.pageOrigins)) forbid(stream)
+  else world.socket.upgrade(request, stream, head, searchParams)
 }
 
 function shut(server: Server): Promise<void> {

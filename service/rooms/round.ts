@@ -69,7 +69,8 @@ export function takeAnswer(round: Round, player: Player, answer: Answer, now: nu
   player.finished = answer.isEnd === 'T' || answer.hp === 0
   if (answer.a === 'T') {
     player.right++
-    player.score += points(asked?.question, asked?.setting)
+    // A placement test answers questions of its own: they are kept, and earn nothing.
+    if (asked) player.score += points(asked.question, asked.setting)
   } else {
     player.wrong++
     if (asked && isAskedAgain(asked.setting, player, answer.i)) player.list.push(player.list[answer.i])

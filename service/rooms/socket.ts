@@ -1,19 +1,21 @@
 import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { type WebSocket, WebSocketServer } from 'ws'
-import { isRecord } from '#common/read'
+import { isRecord, numberOf, parseJson, textOf } from '#common/read'
 import type { Users } from '../accounts/users.ts'
 import type { Clock } from '../clock.ts'
 import type { Journal } from '../journal.ts'
 import { Refused, refusalFor } from '../refused.ts'
 import type { Line } from './lines.ts'
-import { type Payload, requests } from './requests.ts'
+import { requests } from './requests.ts'
 import type { Room } from './room.ts'
 import type { Rooms } from './rooms.ts'
 
 const longestMessage = 64 * 1024
 /** The pages write every 20 s; one that has been silent for so long is gone. */
 const longestSilence = 60_000
+/** No page nests its requests deeper; what does might not be written out again. */
+const deepestMessage = 16
 const notInRoom = { code: 4001, reason: '该玩家不在房间' }
 
 /** Replies that the pages know under another name than the request's. */
@@ -21,6 +23,10 @@ const replyNames = new Map([
   ['FORCE_START_PK', 'START_ROUND_RESP'],
   ['DESTORY_ROUND', 'START_ROUND_RESP'],
 ])
+
+/** Refuses a connection before it becomes a socket. */
+export const forbid = (stream: Duplex): void =>
+  void stream.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n')
 
 export interface SocketWorld {
   users: Users
@@ -38,15 +44,13 @@ export class RoomSocket {
 
   /** Takes over a connection, or refuses it before it becomes a socket. */
   upgrade(request: IncomingMessage, stream: Duplex, head: Buffer, query: URLSearchParams): void {
-    // A connection may break before it is a socket.
-    stream.on('error', () => stream.destroy())
     const user = this.world.users.signedIn(query.get('token') ?? '')
     const isTeacher = query.get('role') === 'teacher'
     const room = this.world.rooms.find(Number(query.get('roomId')))
     const isAllowed =
       user && Number(query.get('userId')) === user.id && (!isTeacher || room?.plan.teacherId === user.id)
     if (!isAllowed) {
-      stream.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n')
+      forbid(stream)
       return
     }
     this.server.handleUpgrade(request, stream, head, socket => {
@@ -101,17 +105,19 @@ export class RoomSocket {
 
   private answer(text: string, room: Room, line: Line): object | undefined {
     const { clock, journal } = this.world
-    const request = parsed(text)
-    if (!request) return undefined
-    const event = String(request.event)
+    const request = parseJson(text)
+    if (!isRecord(request)) return undefined
+    const event = textOf(request.event)
+    const { msgNo } = request
     const reply = {
       event: replyNames.get(event) ?? `${event}_RESP`,
-      msgNo: request.msgNo,
+      msgNo: typeof msgNo === 'object' ? undefined : msgNo,
       times: clock.now(),
     }
     try {
+      if (isDeeperThan(deepestMessage, request)) throw new Refused('请求格式错误')
       if (!Object.hasOwn(requests, event)) throw new Refused('没有这种请求')
-      if (Number(request.userId) !== line.userId) throw new Refused('没有权限')
+      if (numberOf(request.userId) !== line.userId) throw new Refused('没有权限')
       requests[event](room, line, request)
       return { ...reply, success: true, msg: '' }
     } catch (error) {
@@ -120,11 +126,7 @@ export class RoomSocket {
   }
 }
 
-function parsed(text: string): Payload | undefined {
-  try {
-    const value: unknown = JSON.parse(text)
-    return isRecord(value) ? value : undefined
-  } catch {
-    return undefined
-  }
+function isDeeperThan(levels: number, value: unknown): boolean {
+  if (typeof value !== 'object' || value === null) return false
+  return levels === 0 || Object.values(value).some(member => isDeeperThan(levels - 1, member))
 }

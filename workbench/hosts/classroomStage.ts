@@ -1,13 +1,12 @@
 import { sessionData } from '#common/storage'
 import type { QuestionBlock } from '#common/wire/questions'
-import { loader, stage } from '#stage'
+import { stage } from '#stage'
 import { started } from '../../game/vorpexExam/main.ts'
-import { examAssets } from '../../game/vorpexExam/Resource.ts'
 import { screens } from '../../game/vorpexExam/screens.ts'
 import { $_RANK, $_USER, ReceiveParam, StudentList } from '../../game/vorpexExam/state/round.ts'
 
 /** The page runs, and has what an exam shows. */
-export const prepared = started.then(() => loader.load(examAssets))
+export const prepared = started
 
 /** Opens the exam as for a student who comes back, so that no notice goes before the first question. */
 export function practise(blocks: readonly QuestionBlock[]): void {

@@ -1,4 +1,9 @@
 import type { ClassroomMethods } from '#common/bridge/methods'
 import { PageBridge } from '#shared/PageBridge'
+import { isDebug } from '../state/address.ts'
 
-export const GApi = new PageBridge<ClassroomMethods>()
+class ClassroomBridge extends PageBridge<ClassroomMethods> {
+  protected override answersItself = isDebug
+}
+
+export const GApi = new ClassroomBridge()

@@ -1,34 +1,60 @@
 import { cookie } from '#common/cookie'
-import { type FormRequest, isOwnOrigin } from '#common/http'
+import { errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
 import { log } from '#common/log'
 import type { ApiReply } from '#common/read'
 import { accepted, offlineText, receive } from '#shared/serviceClient'
+import { utilBasics } from '#shared/utilBasics'
 import { getLang } from '../lang.ts'
-import { $_configs } from '../state/address.ts'
+import { $_configs, debugData } from '../state/address.ts'
 
-interface Request extends Pick<FormRequest, 'URL' | 'data'> {
+export interface RequestOptions extends Pick<FormRequest, 'URL' | 'data'> {
   /** The purpose of the call, for the log. */
   keyWord: string
+  /** Milliseconds. */
+  timeout?: number
+  /** Gives one member of the reply in place of the whole. */
+  result?: { key: string; default?: unknown }
 }
 
-const timeout = 20_000
+/** What the caller of one call may set anew. */
+export type Overrides = Partial<Omit<RequestOptions, 'result'>>
+
+const tokenName = '_tv_token'
 
 /** All pages of this origin share the login cookie. */
-export const loginToken = (): string => cookie.get('_tv_token') || $_configs.token
+export const loginToken = (): string =>
+  cookie.get(tokenName) || utilBasics.cookie(tokenName, debugData.cookie) || $_configs.token
 
 /** The page's way to the service. A call fails with a text for the user. */
 export const SApiCore = {
-  get: (request: Request): Promise<ApiReply> => send('GET', request),
-  post: (request: Request): Promise<ApiReply> => send('POST', request),
+  errIsLogout,
+  logoutHandler: (): void => log.warn('[SApi] 用户未登录'),
+
+  /** Completes a call's options; the caller's own fields stay as they are. */
+  assign<Options extends RequestOptions>(options: Options, overrides: Overrides = {}): Options {
+    const all = Object.assign(options, overrides)
+    const token = loginToken()
+    if (token && !isOwnOrigin(all.URL)) all.data = { ...all.data, token }
+    all.timeout ??= 20_000
+    log.debug('[SApi assign]', all)
+    return all
+  },
+
+  get: sender('GET'),
+  post: sender('POST'),
 }
 
-async function send(method: FormRequest['method'], { URL, data = {}, keyWord }: Request): Promise<ApiReply> {
-  const token = loginToken()
-  const fields = token && !isOwnOrigin(URL) ? { ...data, token } : data
-  log.debug(`[SApi] ${keyWord} ${method} ${URL}`, fields)
-  const reply = await receive({ method, URL, data: fields, timeout }).catch(error => {
-    log.error(`[SApi] ${keyWord} failed:`, error)
-    throw getLang(offlineText)
-  })
-  return accepted(reply, getLang(offlineText))
+function sender(method: FormRequest['method']) {
+  function send(options: RequestOptions & { result?: undefined }, overrides?: Overrides): Promise<ApiReply>
+  function send(options: RequestOptions, overrides?: Overrides): Promise<unknown>
+  async function send(options: RequestOptions, overrides?: Overrides): Promise<unknown> {
+    const { URL, data, keyWord, timeout = 0, result } = SApiCore.assign({ ...options }, overrides)
+    const answer = await receive({ method, URL, data, timeout }).catch(error => {
+      log.error(`[SApi] ${keyWord} failed:`, URL, data, error)
+      throw getLang(offlineText)
+    })
+    const reply = accepted(answer, getLang(offlineText), SApiCore.logoutHandler)
+    return result ? (reply[result.key] ?? result.default) : reply
+  }
+  return send
 }

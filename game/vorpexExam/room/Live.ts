@@ -12,7 +12,7 @@ import { SApi } from '../SApi/SApi.ts'
 import { screens } from '../screens.ts'
 import type { RoomEventHandlers } from '../socket/roomEvents.ts'
 import { wsManager } from '../socket/wsManager.ts'
-import { $_configs } from '../state/address.ts'
+import { $_configs, isDebug } from '../state/address.ts'
 import { $_RANK, $_USER, ReceiveParam } from '../state/round.ts'
 import { setUpRound, takeFirstLoad } from '../state/roundChanges.ts'
 import { TimeCalibration } from '../state/serverTime.ts'
@@ -98,7 +98,8 @@ export class Live implements RoomMode {
     void GApi.post('pkRoundStatusChange', detail.pkRoundStatus)
     if (reason === 'reloadRoomInfo') return this.room.redrawRoom()
     // Hosts rely on hearing it twice; the room opens once they have answered the second time.
-    await GApi.post('pkRoundStatusChange', detail.pkRoundStatus)
+    const told = GApi.post('pkRoundStatusChange', detail.pkRoundStatus)
+    if (!isDebug && !$_configs.isTestingInLocal) await told
     if (!isOutdated()) await this.open(detail, reason)
   }
 

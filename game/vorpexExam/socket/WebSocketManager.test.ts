@@ -1,7 +1,8 @@
 import { once } from 'node:events'
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { type Service, startService } from '../../../service/main.ts'
+import { BadLine } from '../../../tests/badLine.ts'
 import { $_RANK } from '../state/round.ts'
 import { page } from '../Util/page.ts'
 import { notConnected } from './requests.ts'
@@ -65,6 +66,7 @@ async function openPage({ name = 'demo', id = 2001, port = service.port } = {}) 
     hideState: () => shown.push('connected'),
     offerExit: () => shown.push('exit'),
     reconnectInterval: 10,
+    timeout: 60_000,
   })
   return { manager, shown, connect: () => manager.connect(id) }
 }
@@ -131,10 +133,75 @@ test.each([
   [
     'a student who is no member is told so, and not tried again',
     { name: 'empty', id: 2007 },
-    ['connected', '不在房间内', 'exit'],
+    ['connected', '不在房间内'],
   ],
 ])('%s', async (_, options, states) => {
   const { shown, connect } = await openPage(options)
   await connect().catch(() => {})
   await expect.poll(() => shown).toEqual(states)
+})
+
+/** Runs the page's own timers, without waiting for them. */
+const passTimeout = () => vi.advanceTimersByTime(60_000)
+
+describe('on a line that goes silent', () => {
+  let line: BadLine
+  beforeEach(async () => {
+    line = await BadLine.to(service.port)
+  })
+  afterEach(() => {
+    vi.useRealTimers()
+    line.close()
+  })
+  const holdTimers = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+
+  test('a request that times out brings a new socket, which older requests leave alone', async () => {
+    const { manager, shown, connect } = await openPage({ port: line.port })
+    await connect()
+    line.goSilent()
+    holdTimers()
+    const [unanswered, first] = [manager.startRound(), manager.playerReady(roomId, 1)].map(sent =>
+      sent.catch(String),
+    )
+    vi.advanceTimersByTime(59_999)
+    const late = manager.playerCancelReady(roomId, 1).catch(String)
+    line.heal()
+    vi.advanceTimersByTime(11)
+    expect([await unanswered, await first]).toEqual([
+      'WebSocket请求超时: FORCE_START_PK',
+      'WebSocket请求超时: PLAYER_READY',
+    ])
+    await once(sockets[1], 'open')
+    passTimeout()
+    await late
+    expect([shown, sockets.length]).toEqual([['connected', '链接断开，正在尝试第1次重连...', 'connected'], 2])
+    manager.disconnect()
+  })
+
+  test('a request that may get no reply says nothing about the line', async () => {
+    const { manager, connect } = await openPage({ port: line.port })
+    await connect()
+    line.goSilent()
+    holdTimers()
+    const sent = [manager.startRound(), manager.terminateRound(2001)]
+    passTimeout()
+    await Promise.allSettled(sent)
+    expect(manager.isConnected).toBe(true)
+    manager.disconnect()
+  })
+
+  test('an attempt that hangs counts as failed, and the next one gets through', async () => {
+    const { manager, shown, connect } = await openPage({ port: line.port })
+    line.goSilent()
+    holdTimers()
+    const hanging = connect()
+    await line.nextCall()
+    line.heal()
+    passTimeout()
+    await expect(hanging).rejects.toThrow(notConnected)
+    vi.advanceTimersByTime(10)
+    await once(sockets[1], 'open')
+    expect(shown).toEqual(['链接断开，正在尝试第1次重连...', 'connected'])
+    manager.disconnect()
+  })
 })

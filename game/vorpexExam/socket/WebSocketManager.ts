@@ -1,16 +1,17 @@
 import { log } from '#common/log'
 import { isRecord, numberOf } from '#common/read'
+import type { SaveAnswerPayload } from '#common/wire/room'
 import type { MusicSettings } from '#common/wire/settings'
 import { getLang } from '../lang.ts'
 import { $_RANK } from '../state/round.ts'
 import { TimeCalibration } from '../state/serverTime.ts'
 import { page } from '../Util/page.ts'
 import { type RoleChoice, replaceGameInfo, type StudentAction } from './castle.ts'
-import { Connection, type Trouble } from './connection.ts'
+import { Connection, maxReconnectAttempts, type Patience, type Trouble } from './connection.ts'
 import { Requests, type RoomSocketEvent } from './requests.ts'
-import { eventHandlers } from './serverEvents.ts'
+import { type EventHandler, serverEvents } from './serverEvents.ts'
 
-export interface SocketOptions {
+export interface SocketOptions extends Partial<Patience> {
   /** Where to connect; asked anew for each attempt. */
   address(userId: number | ''): string
   /** Covers the page with a text, which is the last word unless the page is busy connecting, or uncovers it. */
@@ -18,20 +19,22 @@ export interface SocketOptions {
   hideState(): void
   /** There will be no further attempt: the student needs a way out. */
   offerExit(): void
-  /** Milliseconds from a loss to the next attempt. */
-  reconnectInterval?: number
 }
 
 const heartbeat = 20_000
 
 /** The page's live line to its room. */
 export class WebSocketManager {
-  private userId: number | '' = ''
+  readonly maxReconnectAttempts = maxReconnectAttempts
+  readonly reconnectInterval: number
+  /** The one handler of each event. */
+  readonly eventHandlers = new Map<string, EventHandler>()
+  userId: number | '' = ''
   private readonly connection: Connection
-  private readonly requests = new Requests(text => this.connection.write(text))
+  private readonly requests: Requests
 
   constructor(private readonly options: SocketOptions) {
-    const { address, hideState, reconnectInterval = 3000 } = options
+    const { address, hideState, reconnectInterval = 3000, timeout = 10_000 } = options
     const events = {
       opened: () => {
         replaceGameInfo({})
@@ -45,12 +48,36 @@ export class WebSocketManager {
         page.readyRoom?.webSocketHandle('handleReconnect')
       },
     }
-    this.connection = new Connection(() => address(this.userId), events, reconnectInterval)
+    this.reconnectInterval = reconnectInterval
+    this.connection = new Connection(() => address(this.userId), events, { reconnectInterval, timeout })
+    this.requests = new Requests(this.connection, timeout)
+    this.init()
   }
 
-  /** Keeps the line alive from now on. */
-  init(): void {
+  private init(): void {
+    this.setupDefaultEventHandlers()
+    // A "PONG" that stays away proves nothing: not every service sends one.
     setInterval(() => this.connection.write('PING'), heartbeat)
+  }
+
+  private setupDefaultEventHandlers(): void {
+    for (const [name, handler] of Object.entries(serverEvents)) this.on(name, handler)
+    this.on('SERVER_CONNECTION_IS_OCCUPIED', () => {
+      this.connection.isTakenOver = true
+    })
+  }
+
+  get ws(): WebSocket | undefined {
+    return this.connection.socket
+  }
+
+  get reconnectAttempts(): number {
+    return this.connection.reconnectAttempts
+  }
+
+  /** The student has connected from elsewhere. */
+  get isNTR(): boolean {
+    return this.connection.isTakenOver
   }
 
   get isConnected(): boolean {
@@ -63,6 +90,14 @@ export class WebSocketManager {
     return this.connection.connect()
   }
 
+  disconnect = (): void => this.connection.disconnect()
+  getConnectionStatus = (): boolean => this.isConnected
+  getUserId = (): number | '' => this.userId
+
+  /** In place of the handler that the event had. */
+  on = (event: string, handler: EventHandler): void => void this.eventHandlers.set(event, handler)
+  off = (event: string): void => void this.eventHandlers.delete(event)
+
   createRound = (roomId: number) => this.send('CREATE_ROUND', { roomId })
   playerReady = (roomId: number, round: number) => this.send('PLAYER_READY', { roomId, round })
   playerCancelReady = (roomId: number, round: number) => this.send('PLAYER_CANCEL_READY', { roomId, round })
@@ -72,8 +107,10 @@ export class WebSocketManager {
   musicSetting = (roomId: number, musicSettings: MusicSettings) =>
     this.send('MUSIC_SETTING', { roomId, musicSettings })
 
-  saveAnswer = (report: object) => this.send('SAVE_ANSWER', report)
+  saveAnswer = (report: SaveAnswerPayload) => this.send('SAVE_ANSWER', report)
 
+  gameStart = (game: object = {}) =>
+    this.send('GAME_START', { roomId: $_RANK.roomId, round: $_RANK.round, ...game })
   gameSelectRole = (choice: RoleChoice) =>
     this.send('GAME_SELECT_ROLE', { roomId: $_RANK.roomId, round: $_RANK.round, ...choice })
   gameStudentAction = (originData: StudentAction) => this.send('GAME_STUDENT_ACTION', { originData })
@@ -81,8 +118,13 @@ export class WebSocketManager {
     this.send('GAME_ENTITY_HIT', { roomId: $_RANK.roomId, pkRoundId: $_RANK.roundId, ...hits })
 
   /** Resolves with the service's reply, and fails with a text. */
-  private send(event: string, payload: object): Promise<RoomSocketEvent> {
+  send(event: string, payload: object = {}): Promise<RoomSocketEvent> {
     return this.requests.send(this.userId, event, payload)
+  }
+
+  /** Ends the request that an event replies to, if any. */
+  handleResponse(reply: RoomSocketEvent): void {
+    this.requests.handleResponse(reply)
   }
 
   private receive(text: string): void {
@@ -98,10 +140,10 @@ export class WebSocketManager {
   private take(event: RoomSocketEvent): void {
     const { event: name, data, times, msgNo } = event
     if (times) TimeCalibration.calibrateServerTime(numberOf(times))
-    if (name === 'SERVER_CONNECTION_IS_OCCUPIED') this.connection.handOver()
-    else if (Object.hasOwn(eventHandlers, name)) eventHandlers[name](data, event)
+    const handler = this.eventHandlers.get(name)
+    if (handler) handler(data, event)
     else if (!msgNo) log.warn('未处理的事件:', name)
-    this.requests.handleResponse(event)
+    this.handleResponse(event)
   }
 
   private explain(trouble: Trouble): void {
@@ -117,6 +159,7 @@ export class WebSocketManager {
       gaveUp: '网络链接异常，请退出重试',
     }
     showState(getLang(texts[trouble]), false)
-    offerExit()
+    // The waiting room has its way out already.
+    if (trouble !== 'notInRoom' || page.exam) offerExit()
   }
 }

@@ -12,7 +12,13 @@ export interface ConnectionEvents {
   restored(): void
 }
 
-const maxReconnectAttempts = 5
+/** Milliseconds from a loss to the next attempt, and after which an attempt or a request has failed. */
+export interface Patience {
+  reconnectInterval: number
+  timeout: number
+}
+
+export const maxReconnectAttempts = 5
 const notInRoom = '该玩家不在房间'
 
 /**
@@ -20,16 +26,20 @@ const notInRoom = '该玩家不在房间'
  * an earlier socket still reports is ignored: a second socket of the same student would push out the first.
  */
 export class Connection {
-  private socket: WebSocket | undefined
+  socket: WebSocket | undefined
+  reconnectAttempts = 0
+  /** The student has connected from elsewhere: no close is followed by an attempt any more. */
+  isTakenOver = false
   private opening: Promise<void> | undefined
-  private reconnectAttempts = 0
-  private retry: ReturnType<typeof setTimeout> | undefined
-  private isTakenOver = false
+  /** Ends the attempt that is on its way. */
+  private failOpening: (() => void) | undefined
+  /** The next attempt, or the end of the present one. */
+  private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(
     private readonly address: () => string,
     private readonly events: ConnectionEvents,
-    private readonly reconnectInterval: number,
+    private readonly patience: Patience,
   ) {}
 
   get isOpen(): boolean {
@@ -51,17 +61,27 @@ export class Connection {
     return true
   }
 
-  /** The student has connected from elsewhere: the close that follows is the last. */
-  handOver(): void {
-    this.isTakenOver = true
+  /** Lets the socket go, and tries no other. */
+  disconnect(): void {
+    const { socket } = this
+    this.socket = undefined
+    clearTimeout(this.timer)
+    this.failOpening?.()
+    socket?.close()
+  }
+
+  /** Counts a socket as lost unless another has taken its place: on a silent line no close would ever come. */
+  abandon(socket: WebSocket | undefined): void {
+    if (socket && socket === this.socket) this.lose('')
   }
 
   private open(): Promise<void> {
-    clearTimeout(this.retry)
-    this.isTakenOver = false
     return new Promise((resolve, reject) => {
-      const socket = new WebSocket(this.address())
+      const socket = this.newSocket()
       this.socket = socket
+      this.failOpening = () => reject(new Error('WebSocket未连接'))
+      clearTimeout(this.timer)
+      this.timer = setTimeout(() => this.abandon(socket), this.patience.timeout)
       const whileCurrent =
         <Event>(handle: (event: Event) => void) =>
         (event: Event) => {
@@ -69,27 +89,39 @@ export class Connection {
         }
       socket.onopen = whileCurrent(() => {
         log.info('WebSocket连接成功')
+        clearTimeout(this.timer)
         this.reconnectAttempts = 0
         this.events.opened()
         resolve()
       })
       socket.onmessage = whileCurrent(({ data }: MessageEvent) => this.events.received(String(data)))
-      socket.onerror = whileCurrent(() => log.warn('WebSocket连接错误'))
+      socket.onerror = whileCurrent(({ type }: Event) => log.warn('WebSocket连接错误:', type))
       socket.onclose = whileCurrent(({ code, reason }: CloseEvent) => {
         log.info('WebSocket连接关闭:', code, reason)
-        this.socket = undefined
-        reject(new Error('WebSocket未连接'))
         this.lose(reason)
       })
     })
   }
 
+  private newSocket(): WebSocket {
+    try {
+      return new WebSocket(this.address())
+    } catch (error) {
+      // The browser's message repeats the address with its token.
+      log.error('创建WebSocket连接失败:', String(error))
+      throw new Error('WebSocket未连接')
+    }
+  }
+
   private lose(reason: string): void {
+    this.disconnect()
     const trouble = this.troubleAfter(reason)
     if (typeof trouble === 'object') {
       this.reconnectAttempts = trouble.attempt
-      this.retry = setTimeout(() => this.reconnect(), this.reconnectInterval)
+      log.info(`尝试重连 (${trouble.attempt}/${maxReconnectAttempts})...`)
+      this.timer = setTimeout(() => this.reconnect(), this.patience.reconnectInterval)
     }
+    if (trouble === 'gaveUp') log.error('达到最大重连次数，停止重连')
     this.events.lost(trouble)
   }
 

@@ -1,4 +1,5 @@
 import { log } from '#common/log'
+import type { Connection } from './connection.ts'
 
 /** What the service sends: news of the room, or the reply to the request with the same `msgNo`. */
 export interface RoomSocketEvent {
@@ -20,39 +21,41 @@ interface Pending {
 /** Fails a request that was made without a connection; it is sent once there is one. */
 export const notConnected = 'WebSocket未连接'
 
-const patience = 10_000
+/** A service may leave these without a reply: its silence then says nothing about the line. */
+const unanswered = ['FORCE_START_PK', 'DESTORY_ROUND', 'GAME_START']
 
 /** Requests of this page, numbered through its whole life, and the replies they wait for. */
 export class Requests {
-  private msgNoCounter = 0
-  private readonly pendingResponses = new Map<string, Pending>()
-  private readonly messageQueue: string[] = []
+  msgNoCounter = 0
+  readonly pendingResponses = new Map<string, Pending>()
+  readonly messageQueue: string[] = []
 
-  /** `write` tells whether the text went out. */
-  constructor(private readonly write: (text: string) => boolean) {}
+  constructor(
+    private readonly connection: Connection,
+    /** Milliseconds that a reply may take. */
+    private readonly timeout: number,
+  ) {}
 
   /** Resolves with the reply; fails with the service's reason, when none comes in time, and while not connected. */
-  send(userId: number | '', event: string, payload: object = {}): Promise<RoomSocketEvent> {
+  async send(userId: number | '', event: string, payload: object): Promise<RoomSocketEvent> {
+    const { connection } = this
+    const { socket } = connection
     const msgNo = String(++this.msgNoCounter)
-    const text = JSON.stringify({ userId, msgNo, event, ...payload })
-    if (!this.write(text)) {
-      log.warn('WebSocket未连接，消息已加入队列:', event, msgNo)
-      this.messageQueue.push(text)
-      return Promise.reject(notConnected)
-    }
-    log.debug('发送WebSocket消息:', event, msgNo)
+    this.write({ userId, msgNo, event, ...payload })
     return new Promise((done, fail) => {
       const timer = setTimeout(() => {
         this.pendingResponses.delete(msgNo)
         fail(`WebSocket请求超时: ${event}`)
-      }, patience)
+        if (!unanswered.includes(event)) connection.abandon(socket)
+      }, this.timeout)
       this.pendingResponses.set(msgNo, { done, fail, timer })
     })
   }
 
   /** Sends what has waited for a connection, oldest first. */
   flush(): void {
-    while (this.messageQueue.length > 0 && this.write(this.messageQueue[0])) this.messageQueue.shift()
+    const { messageQueue, connection } = this
+    while (messageQueue.length > 0 && connection.write(messageQueue[0])) messageQueue.shift()
   }
 
   /** Ends the request that an event replies to, if any. */
@@ -64,5 +67,19 @@ export class Requests {
     this.pendingResponses.delete(msgNo)
     if (success === true) request.done(reply)
     else request.fail(typeof msg === 'string' && msg ? msg : '请求失败')
+  }
+
+  /** A request that can't go out now waits for the next connection, and fails. */
+  private write(request: object): void {
+    const text = JSON.stringify(request)
+    try {
+      if (!this.connection.write(text)) throw notConnected
+      log.debug('发送WebSocket消息:', request)
+    } catch (error) {
+      if (error === notConnected) log.warn('WebSocket未连接，消息已加入队列:', request)
+      else log.error('发送WebSocket消息失败:', error)
+      this.messageQueue.push(text)
+      throw error
+    }
   }
 }

@@ -3,7 +3,7 @@ import { GApi } from '../GApi/GApi.ts'
 import { $_RANK } from '../state/round.ts'
 import { page } from '../Util/page.ts'
 import { $_gameInfo, replaceGameInfo } from './castle.ts'
-import { eventHandlers } from './serverEvents.ts'
+import { serverEvents } from './serverEvents.ts'
 
 const post = vi.spyOn(GApi, 'post').mockResolvedValue(undefined)
 let heard: unknown[][]
@@ -19,7 +19,7 @@ beforeEach(() => {
 })
 
 const take = (event: string, data?: unknown, times?: number) =>
-  eventHandlers[event](data, { event, data, times })
+  serverEvents[event](data, { event, data, times })
 
 test('a new round is told to the waiting room first, its end to the exam', () => {
   take('SERVER_ROUND_HAS_CREATED')

@@ -1,3 +1,4 @@
+import { log } from '#common/log'
 import { isRecord, listOf, numberOf } from '#common/read'
 import { readList } from '#common/wire/lenient'
 import { readQuestionBlocks } from '#common/wire/questions'
@@ -22,7 +23,7 @@ import {
 import type { RoomSocketEvent } from './requests.ts'
 import type { RoomEventName, RoomEvents } from './roomEvents.ts'
 
-type Handler = (data: unknown, event: RoomSocketEvent) => void
+export type EventHandler = (data: unknown, event: RoomSocketEvent) => void
 
 const toRoom = <Name extends RoomEventName>(name: Name, ...data: RoomEvents[Name]): void =>
   page.readyRoom?.webSocketHandle(name, ...data)
@@ -32,13 +33,13 @@ const toExam = <Name extends RoomEventName>(name: Name, ...data: RoomEvents[Name
 
 /** Hands a record over to the exam; anything else says nothing. */
 const record =
-  (handle: (data: Record<string, unknown>) => void): Handler =>
+  (handle: (data: Record<string, unknown>) => void): EventHandler =>
   data => {
     if (isRecord(data)) handle(data)
   }
 
 /** What each event of the room changes on this page, and who hears of it. */
-export const eventHandlers: Readonly<Record<string, Handler>> = {
+export const serverEvents: Readonly<Record<string, EventHandler>> = {
   SERVER_ROUND_HAS_CREATED() {
     toRoom('handleRoundCreated')
     toExam('handleRoundCreated')
@@ -60,18 +61,29 @@ export const eventHandlers: Readonly<Record<string, Handler>> = {
     void changeRoundStatus('RUNNING')
     toRoom('handleGameStart')
   },
-  SERVER_PUSH_ROOM_RANK: rows => toExam('handleRankPush', readList(rankPushEntry, rows)),
-  SERVER_ROUND_WILL_BE_CLOSED: () => toExam('handleRankCountDown'),
+  SERVER_PUSH_ROOM_RANK(rows) {
+    const ranking = readList(rankPushEntry, rows)
+    log.debug('推送排行榜:', ranking.length)
+    toExam('handleRankPush', ranking)
+  },
+  SERVER_ROUND_WILL_BE_CLOSED(data) {
+    log.info('准备倒计时:', data)
+    toExam('handleRankCountDown')
+  },
   SERVER_ROUND_CLOSED(rows, { times }) {
+    log.info('这一轮已结束:', rows)
     if (numberOf(times)) endRoundAt(numberOf(times))
     const results = readList(roundResultEntry, rows)
     toExam('handleRankFinish', results)
     toRoom('handleRankFinish', results)
   },
-  SERVER_CREATE_QUESTIONS_SUCCESS: blocks =>
-    toExam('handleCreateQuestionsSuccess', readQuestionBlocks(blocks)),
+  SERVER_CREATE_QUESTIONS_SUCCESS(data) {
+    const blocks = readQuestionBlocks(data)
+    log.info('实时获取题目:', blocks.length)
+    toExam('handleCreateQuestionsSuccess', blocks)
+  },
   // The room tells everybody of each answer; the ranking says the same.
-  SERVER_RECEIVE_PLAYER_ANSWER() {},
+  SERVER_RECEIVE_PLAYER_ANSWER: data => log.debug('收到学生答题事件:', data),
 
   SERVER_GAME_INFO: restoreGame,
   SERVER_GAME_START(data) {

@@ -1,3 +1,4 @@
+import { settings } from '#common/settings'
 import type { QuestionBlock, TemplateSetting } from '#common/wire/questions'
 import type { RoundStatus } from '#common/wire/room'
 import type { GameSettings, MusicSettings } from '#common/wire/settings'
@@ -42,6 +43,7 @@ const round = {
   timeOffset: 0,
   lastServerTime: 0,
   lastLocalTime: 0,
+  timeCalibrationEnabled: true,
   musicSettings: {} as MusicSettings,
   gameSettings: {} as GameSettings,
   questions: [] as QuestionBlock[],
@@ -57,6 +59,8 @@ const round = {
   matchId: $_GET.matchId ?? '',
   /** Names the preset of a practice: "p-", course, `rankId` and `subRankId`, joined by "-". */
   demokey: $_GET.demokey ?? '',
+  /** One practice says false; nothing depends on it. */
+  showRank: undefined as boolean | undefined,
   parts: [] as readonly PracticePart[],
 }
 
@@ -70,12 +74,12 @@ export const hasOwnLook = (matchId: string): boolean => matchId === '297'
 
 /** The own player. */
 export const $_USER = {
-  id: Number($_GET.userId ?? 0),
+  id: Number($_GET.userId ?? settings.development.userId),
   name: $_GET.userName ?? '我',
   avatar: '',
   /** Points of all rounds. */
   score: 0,
-  mobile: '',
+  mobile: settings.development.mobile,
   /** Team, counted from 1. */
   group: 2,
   groupName: '',
@@ -142,7 +146,16 @@ export const StudentGameResultInfo: GameResult[] = []
 /** Spoken names of levels and modes, loaded already. */
 export const $_langAudio: { key: string; url: string[] }[] = []
 
-/** Which practice was chosen, as `demokey` tells. */
-export const $_TEST = { rankId: 0, subRankId: 0 }
+/** Which practice was chosen: its event and level as `demokey` tells, and the presets of one without parts. */
+export const $_TEST = { queId: 0, temId: 0, modeId: -1, rankId: 0, subRankId: 0 }
+
+/** How the robots of a practice answer: their share of right answers, and milliseconds for each. */
+export const RobotConfig = {
+  accuracyBase: 0.6,
+  accuracyFloat: 0.4,
+  answerTimeBase: 3000,
+  answerTimeFloat: 3000,
+  answerTimeOnceFloat: 3000,
+} as const
 
 export const DEFAULT_AVATAR = 'img/defult-avator.png'

@@ -1,6 +1,13 @@
 import { log } from '#common/log'
 import { isRecord, listOf, numberOf, textOf } from '#common/read'
-import { defaultSpeeds, gears, type SpeedGear, type SpeedTables, voicePaces } from '#common/speeds'
+import {
+  defaultSpeeds,
+  gears,
+  type SpeedGear,
+  type SpeedTables,
+  speedTitles,
+  voicePaces,
+} from '#common/speeds'
 
 interface AllSpeedTables extends SpeedTables {
   /** The voice's pace in all other spoken questions. */
@@ -43,7 +50,11 @@ function replace<Gear>(list: Gear[], next: readonly Gear[]): void {
 
 /** The speeds of the contest that brings its own. */
 export function useContestSpeeds(): void {
-  replace(SpeedConfig.listenSpeedArr, gears([0.2, 0.4, 0.6, 0.8, 1], ['x-fast', ...paces]))
+  const listen = gears([0.2, 0.4, 0.6, 0.8, 1], ['x-fast', ...paces])
+  replace(
+    SpeedConfig.listenSpeedArr,
+    listen.map(gear => ({ ...gear, label2: speedTitles[paces.indexOf(gear.value2)] })),
+  )
   replace(SpeedConfig.lightSpeedArr, gears(shortSeconds, [0.1, 0.1, 0.1, 0.1, 0.1]))
   replace(SpeedConfig.memorySpeedArr, gears(shortSeconds))
 }

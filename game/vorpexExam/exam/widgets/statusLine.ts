@@ -1,5 +1,6 @@
-import { Label, type Sprite, tweens } from '#stage'
+import { Label, type Sprite } from '#stage'
 import { $_color } from '../../state/theme.ts'
+import { risingTip } from '../../widgets/risingTip.ts'
 
 const name = 'showTips-name01'
 
@@ -15,6 +16,5 @@ export function hideTips(exam: Sprite): void {
 
 /** A line that rises from the exam's upper left corner and fades away. */
 export function aniTip(exam: Sprite, text: string, color = '#00FF00'): void {
-  const tip = exam.addChild(new Label().set({ text, color, fontSize: 38, x: 300, y: 130 }))
-  tweens.to<Label>(tip, { y: 30, alpha: 0 }, 1000, { done: () => tip.destroy() })
+  exam.addChild(risingTip(text, color, { x: 300, y: 130 }))
 }
