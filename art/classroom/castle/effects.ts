@@ -1,6 +1,6 @@
 import { clear, darker, lighter, palette } from '../../draw/colour.ts'
 import { figure } from '../../draw/emoji.ts'
-import { at, circle, down, ellipse, path, range, rect, round, stroke } from '../../draw/svg.ts'
+import { at, blur, tag, circle, down, ellipse, path, range, rect, round, stroke } from '../../draw/svg.ts'
 import { type Animation, flipbook, frames, type Picture, packed, picture, skins } from '../../picture.ts'
 import { butterfly } from './fluteGirl.ts'
 import { crystal } from './mages.ts'
@@ -17,8 +17,8 @@ const tongue = (x: number, y: number, size: number, turn = 0): string =>
     scale: size,
   })
 
-/** A fireball that rises; the animation turns it over to let it fall. */
-const fireball = (i: number): string =>
+/** A fireball, its head up. */
+const risingFireball = (i: number): string =>
   [
     circle(80, 58, 56, round(clear('#ffd25e', 0.6), clear('#f5572a', 0))),
     ...[-26, 0, 26].map((x, n) =>
@@ -33,9 +33,12 @@ const fireball = (i: number): string =>
     circle(68, 42, 8, '#ffffff'),
   ].join('')
 
+/** The picture falls; its animation turns it over, since a shot's top is turned to its target. */
+const fireball = (i: number): string => at(0, 160, risingFireball(i), { scaleY: -1 })
+
 const fireRing = (): string =>
   [
-    ...range(18).map(i => at(150, 150, tongue(0, -96, 0.58, (i % 3) * 8 - 8), { turn: i * 20 })),
+    ...range(18).map(i => at(150, 150, tongue(0, -96, 0.52, (i % 3) * 8 - 8), { turn: i * 20 })),
     circle(150, 150, 98, 'none', { stroke: '#ff9d1f', 'stroke-width': 16 }),
     circle(150, 150, 94, 'none', { stroke: '#fff3a8', 'stroke-width': 6 }),
   ].join('')
@@ -46,14 +49,14 @@ function burst(t: number): string {
   const size = 0.5 + Math.sin(Math.PI * Math.min(1, t * 1.1)) * 0.75
   const smoke = range(6).map(i =>
     circle(
-      30 + i * 15 + ((i * 7) % 9),
-      106 - t * 66 - (i % 3) * 16,
+      30 + i * 12 + ((i * 7) % 9),
+      112 - t * 56 - (i % 3) * 14,
       (14 + (i % 2) * 7) * (0.5 + t * 0.7),
       clear('#8d8792', t > 0.3 ? 0.95 - t * 0.75 : 0),
     ),
   )
   const flames = fire
-    ? [-34, 34, -16, 18, 0].map((x, i) => tongue(65 + x, 146, size * (i === 4 ? 1.1 : 0.8), x * 0.4))
+    ? [-24, 22, -12, 12, 0].map((x, i) => tongue(65 + x, 146, size * [0.62, 0.62, 0.85, 0.85, 1.1][i], x * 0.4))
     : []
   return [...smoke, fire ? ellipse(65, 143, 52, 7, clear('#ffb52e', 0.7)) : '', ...flames].join('')
 }
@@ -82,13 +85,13 @@ function iceBall(): string {
   ].join('')
 }
 
-const frost = (): string =>
-  circle(
-    143.5,
-    143.5,
-    143,
-    round(clear('#ffffff', 0.9), clear('#bdeeff', 0.85), clear('#7fd3ff', 0.6), clear('#7fd3ff', 0)),
-  )
+/** A wave of frost: clear enough in its middle to see who freezes, with a broad snowflake in it. */
+function frost(): string {
+  const arm = stroke('M0 0V-112M0 -52L-22 -74M0 -52L22 -74M0 -84L-13 -98M0 -84L13 -98', '#ffffff', 9)
+  const haze = round(clear('#dff6ff', 0.35), clear('#bdeeff', 0.45), `${clear('#7fd3ff', 0.75)} 82`, clear('#ffffff', 0))
+  const flake = range(6).map(i => at(143.5, 143.5, arm, { turn: i * 60 }))
+  return circle(143.5, 143.5, 143, haze) + tag('g', { opacity: 0.75, filter: blur(2) }, flake.join(''))
+}
 
 /** A jagged bolt from the sky to the ground, then only its trace. */
 function lightning(step: number): string {
@@ -134,7 +137,8 @@ const [stoneGround, fireGround, iceGround, boltGround, windGround] = [
   '#3a3f7d',
   '#3f8a72',
 ]
-const meteor = (x: number, y: number, size: number): string => thing('comet', x, y, size)
+const meteor = (x: number, y: number, size: number): string => 
+  at(x, y, at(-80, -80, fireball(1)), { scale: size / 130, turn: 25 })
 
 const skills: Record<string, string[]> = {
   thrower: [
@@ -263,10 +267,10 @@ export const effectPictures: Picture[] = [
   ),
 ]
 
-const rising = flipbook('pkgames/role/fireMage/fireball.ani', skins(`${fire}/ball_1_`, 3), {
+const falling = flipbook('pkgames/role/fireMage/fireball.ani', skins(`${fire}/ball_1_`, 3), {
   ...{ frames: 6, every: 2, atlas: fire, anchor: [0.5, 0.5] },
 })
-const falling = { ...rising, keys: rising.keys.map(key => ({ ...key, scaleY: -1 })) }
+const rising = { ...falling, keys: falling.keys.map(key => ({ ...key, scaleY: -1 })) }
 
 export const effectAnimations: Animation[] = [
   flipbook('pkgames/role/fireMage/boom.ani', skins(`${fire}/boom_`, 6), {
@@ -274,7 +278,7 @@ export const effectAnimations: Animation[] = [
     every: 3,
     atlas: fire,
   }),
-  falling,
+  rising,
   flipbook('pkgames/role/taoist/lightning.ani', skins(`${taoist}/lightning_`, 5), {
     frames: 5,
     atlas: taoist,

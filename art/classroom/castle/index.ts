@@ -1,6 +1,7 @@
 import { effectAnimations, effectPictures } from './effects.ts'
 import { fluteGirlAnimations, fluteGirlPictures } from './fluteGirl.ts'
 import { groundPictures } from './ground.ts'
+import { impactAnimations, impactPictures } from './impacts.ts'
 import { machineAnimations, machinePictures } from './machines.ts'
 import { magePictures } from './mages.ts'
 import { monsterAnimations, monsterPictures } from './monsters.ts'
@@ -17,6 +18,7 @@ export const castlePictures = [
   ...fluteGirlPictures,
   ...magePictures,
   ...effectPictures,
+  ...impactPictures,
 ]
 
 export const castleAnimations = [
@@ -26,4 +28,5 @@ export const castleAnimations = [
   ...priestAnimations,
   ...fluteGirlAnimations,
   ...effectAnimations,
+  ...impactAnimations,
 ]

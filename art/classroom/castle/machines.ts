@@ -1,21 +1,20 @@
-import { darker, lighter, palette } from '../../draw/colour.ts'
+import { clear, darker, lighter, palette } from '../../draw/colour.ts'
 import { elf } from '../../draw/elf.ts'
 import { figure } from '../../draw/emoji.ts'
 import { type PersonPose, person, skin } from '../../draw/person.ts'
-import { at, circle, down, ellipse, path, rect, stroke } from '../../draw/svg.ts'
+import { at, circle, down, ellipse, path, range, rect, stroke } from '../../draw/svg.ts'
 import { type Animation, flipbook, frames, packed, picture, skins } from '../../picture.ts'
 
 const { gold, wood, darkWood } = palette
 
-const catapult = (angle: number): string =>
+/** The upper half of the arm, with the cup. */
+const cup =
+  stroke('M0 0V-30', darkWood, 11) + ellipse(0, -33, 15, 10, darker(wood, 0.1), { stroke: darkWood, 'stroke-width': 4 })
+
+/** `snap`: by how many degrees the arm is broken in its middle. */
+const catapult = (angle: number, snap = 0): string =>
   [
-    at(
-      58,
-      78,
-      stroke('M0 0L0 -66', darkWood, 11) +
-        ellipse(0, -72, 17, 11, darker(wood, 0.1), { stroke: darkWood, 'stroke-width': 4 }),
-      { turn: angle },
-    ),
+    at(58, 78, stroke('M0 0V-30', darkWood, 11) + at(0, -30, cup, { turn: snap }), { turn: angle }),
     path('M14 92L50 46H68L110 92Z', 'none', {
       stroke: wood,
       'stroke-width': 10,
@@ -97,6 +96,15 @@ const shot = [
   [2, 0],
 ]
 
+/** The cannon brings out nothing but black smoke. */
+function cough(step: number): string {
+  const puffs = range(Math.min(step, 3)).map(i => {
+    const age = step - i
+    return circle(103 - age * 3 - (i % 2) * 5, 62 - age * 7, 6 + age, clear('#3f3a42', 0.95 - age * 0.13))
+  })
+  return cannon([0, 4, 1, 4, 1, 0, 0][step], 0) + puffs.join('')
+}
+
 const folder = 'img/game/castle'
 
 /** Someone who serves a machine, beside it. */
@@ -108,7 +116,9 @@ export const machinePictures = packed(
   ...frames(`${folder}/normal`, 60, 70, standing),
   ...frames(`${folder}/laugh`, 63, 74, laughing),
   ...frames(`${folder}/cry`, 60, 70, crying),
-  ...frames(`${folder}/put`, 130, 110, [-47, -16, 28, 48].map(catapult)),
+  ...frames(`${folder}/put`, 130, 110, [-47, -16, 28, 48].map(angle => catapult(angle))),
+  ...frames(`${folder}/error`, 130, 110, [catapult(-20, -15), catapult(-8, -70), catapult(-14, -125)]),
+  ...frames(`${folder}/wrong`, 115, 90, range(7).map(cough)),
   ...frames(
     `${folder}/cannon`,
     115,
@@ -151,4 +161,6 @@ export const machineAnimations = [
   elves('cry', [1, 2, 3], 11, 5),
   machine('cannon/shoot', 'cannon', 1, 2, 3, 4, 5),
   machine('storeCar/put', 'put', 1, 2, 3, 4, 1),
+  flipbook('pkgames/role/storeCar/error.ani', skins(`${folder}/error`, 3), { frames: 7, every: 3, atlas: folder }),
+  flipbook('pkgames/role/cannon/wrong.ani', skins(`${folder}/wrong`, 7), { frames: 19, every: 3, atlas: folder, anchor: [0, 1] }),
 ]

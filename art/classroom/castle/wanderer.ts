@@ -1,4 +1,4 @@
-import { palette } from '../../draw/colour.ts'
+import { clear, palette } from '../../draw/colour.ts'
 import { type PersonLook, type PersonPose, person } from '../../draw/person.ts'
 import { at, circle, path, stroke } from '../../draw/svg.ts'
 import { type Animation, flipbook, frames, packed, picture, skins } from '../../picture.ts'
@@ -30,12 +30,18 @@ const strike: PersonPose[] = [
   { arms: [20, 90], holdTurn: -20 },
   { arms: [40, 130], holdTurn: -50, stretch: 0.92 },
   { arms: [90, 146], holdTurn: -70, lift: 26, legs: [-20, 24], lean: -8 },
-  { arms: [110, 150], holdTurn: -50, lift: 52, legs: [-30, 30], lean: -4 },
-  { arms: [100, 130], holdTurn: 0, lift: 50, legs: [-34, 20], lean: 8 },
+  { arms: [110, 150], holdTurn: -50, lift: 44, legs: [-30, 30], lean: -4 },
+  { arms: [100, 130], holdTurn: 0, lift: 42, legs: [-34, 20], lean: 8 },
   { arms: [70, 104], holdTurn: 50, lift: 24, legs: [-30, 14], lean: 16 },
   { arms: [50, 78], holdTurn: 96, lean: 20, stretch: 0.94 },
   { arms: [40, 70], holdTurn: 90, lean: 10 },
 ]
+
+/** The staff's trail through the air, in the pictures in which it comes down. */
+const trails: Record<number, string | undefined> = {
+  5: path('M270 14Q392 50 396 170Q366 84 270 14Z', clear('#fff3a8', 0.85)),
+  6: path('M300 50Q420 150 386 316Q372 160 300 50Z', clear('#fff3a8', 0.85)),
+}
 
 /** He trips over his staff. */
 const stumble = [
@@ -54,7 +60,7 @@ const waiting = [0, 1, 2].map(i => staffPose({ arms: [20, 52], holdTurn: 34, str
 export const wandererPictures = packed(
   folder,
   ...frames(`${folder}/normal_`, 400, 400, waiting),
-  ...frames(`${folder}/right_`, 400, 400, strike.map(staffPose)),
+  ...frames(`${folder}/right_`, 400, 400, strike.map((pose, i) => (trails[i] ?? '') + staffPose(pose))),
   ...frames(`${folder}/wrong_`, 400, 400, stumble),
   picture(`${folder}/avatar-user-traveler.png`, 110, 100, portrait(wanderer, staff, 14)),
 )

@@ -12,7 +12,14 @@ import { SideStrikeRole } from './SideStrikeRole.ts'
 const [first, second, third] = earlierTaoist.skills
 const note = '「累积答对10题解锁」在敌人前进的路上降下三道雷电，威力超强，还能让敌人麻痹！'
 
-const chain = { lineWidth: 5, outerColor: '#00FFFF', branchCount: 1, jitterAmount: 40, segmentCount: 10, fadeInDuration: 200 }
+const chain = {
+  lineWidth: 5,
+  outerColor: '#00FFFF',
+  branchCount: 1,
+  jitterAmount: 40,
+  segmentCount: 10,
+  fadeInDuration: 200,
+}
 const storm = { lineWidth: 8, branchCount: 7, jitterAmount: 50, segmentCount: 12 }
 
 const shock = {
@@ -36,7 +43,9 @@ export class Role_Taoist2 extends SideStrikeRole {
     const monster = this.currentTargetMonster
     if (!monster) return
     const feet = () => onGround(this.gameInstance.getMonsterPosition(monster))
-    this.showBolt(container, 50, feet(), chain, () => this.land(container, feet(), container.currentHitType ?? 'hit-1'))
+    this.showBolt(container, 50, feet(), chain, () =>
+      this.land(container, feet(), container.currentHitType ?? 'hit-1'),
+    )
   }
 
   /** Three bolts onto the monsters' path, one after the other. */
@@ -44,7 +53,9 @@ export class Role_Taoist2 extends SideStrikeRole {
     const { path } = activePathOf(this.gameInstance)
     for (const [index, share] of [0.3, 0.5, 0.7].entries()) {
       const point = path[Math.floor(path.length * share)]
-      this.after(200 * index, () => this.showBolt(container, 100, point, storm, () => this.shockAround(container, point)))
+      this.after(200 * index, () =>
+        this.showBolt(container, 100, point, storm, () => this.shockAround(container, point)),
+      )
     }
   }
 
@@ -68,7 +79,13 @@ export class Role_Taoist2 extends SideStrikeRole {
   }
 
   /** From above the role to a point, for half a second. */
-  private showBolt(container: RoleContainer, lift: number, to: Point, look: Partial<ThunderOptions>, done: () => void): void {
+  private showBolt(
+    container: RoleContainer,
+    lift: number,
+    to: Point,
+    look: Partial<ThunderOptions>,
+    done: () => void,
+  ): void {
     const footing = this.footing(container)
     if (!footing) return
     const from = baseOf(footing)
@@ -85,6 +102,9 @@ export class Role_Taoist2 extends SideStrikeRole {
 
   private shockAround(container: RoleContainer, { x, y }: Point): void {
     if (!isOwn(container)) return
-    reportHit(this.findMonstersInSplashRange(x, y, 0, 200, 999).map(({ monster }) => monster), shock)
+    reportHit(
+      this.findMonstersInSplashRange(x, y, 0, 200, 999).map(({ monster }) => monster),
+      shock,
+    )
   }
 }

@@ -55,10 +55,22 @@ export class Thunder {
       this.generateBranch(x1, y1, x2, y2, dx, dy, Math.hypot(dx, dy), Math.atan2(dy, dx), index)
   }
 
-  generateBranch(x1: number, y1: number, x2: number, y2: number, _dx: number, _dy: number, _length: number, _angle: number, index: number): void {
+  generateBranch(
+    x1: number,
+    y1: number,
+    x2: number,
+    y2: number,
+    _dx: number,
+    _dy: number,
+    _length: number,
+    _angle: number,
+    index: number,
+  ): void {
     const { seed, outerColor, lineWidth, fadeInDuration } = this.options
     this.randomState = (seed + 10000 * index) >>> 0
-    const points = strand({ x: x1, y: y1 }, { x: x2, y: y2 }, this.options, (low, high) => this.randomRange(low, high))
+    const points = strand({ x: x1, y: y1 }, { x: x2, y: y2 }, this.options, (low, high) =>
+      this.randomRange(low, high),
+    )
     const sprite = this.container.addChild(new Sprite().set({ alpha: 0 }))
     sprite.addChild(new Sprite().set({ alpha: 0.3 })).draw.lines(points, outerColor, 2.5 * lineWidth)
     sprite.draw.lines(points, outerColor, 1.8 * lineWidth).lines(points, '#FFFFFF', 0.6 * lineWidth)

@@ -10,7 +10,12 @@ export interface Jag {
 }
 
 /** The corners of one strand between two ends; `draw` gives a number between two others. */
-export function strand(from: Point, to: Point, { segmentCount, jitterAmount }: Jag, draw: (low: number, high: number) => number): Point[] {
+export function strand(
+  from: Point,
+  to: Point,
+  { segmentCount, jitterAmount }: Jag,
+  draw: (low: number, high: number) => number,
+): Point[] {
   const [dx, dy] = [to.x - from.x, to.y - from.y]
   // Between ends that coincide nothing bends.
   const length = Math.hypot(dx, dy) || 1
