@@ -16,7 +16,13 @@ function play({ skills }: typeof thrower, answers: string, canFire = (_skill: nu
 }
 
 test.each([
-  ['the higher of two ready skills fires, and the lower waits', thrower, '+++++++++', '000102013', [0, 2, 2, 8]],
+  [
+    'the higher of two ready skills fires, and the lower waits',
+    thrower,
+    '+++++++++',
+    '000102013',
+    [0, 2, 2, 8],
+  ],
   ['a wrong answer breaks a run, but not one that is complete', thrower, '+++-+', '000-1', [0, 3, 4, 7]],
   ['wrong answers take nothing from a sum', cannon, '+-+-++', '0-0-01', [0, 3, 16]],
 ])('%s', (_, sheet, answers, fired, counts) => expect(play(sheet, answers)).toEqual([fired, counts]))
@@ -29,5 +35,11 @@ test('a skill that is barred stays ready and lets the lower ones fire', () => {
 test('stored counts are filled up on the way to a skill, and taken only where they fit', () => {
   expect(withCount({}, 2, { type: 'acc', count: 7, maxCount: 15 })).toEqual([15, 15, 7])
   const stored = [15, 2, '1', -1]
-  expect([0, 1, 2, 3, 4].map(index => storedCount(stored, index, 3))).toEqual([undefined, 2, undefined, undefined, undefined])
+  expect([0, 1, 2, 3, 4].map(index => storedCount(stored, index, 3))).toEqual([
+    undefined,
+    2,
+    undefined,
+    undefined,
+    undefined,
+  ])
 })

@@ -1,6 +1,6 @@
 import { clear, darker, lighter, palette } from '../../draw/colour.ts'
 import { figure } from '../../draw/emoji.ts'
-import { at, blur, tag, circle, down, ellipse, path, range, rect, round, stroke } from '../../draw/svg.ts'
+import { at, blur, circle, down, ellipse, path, range, rect, round, stroke, tag } from '../../draw/svg.ts'
 import { type Animation, flipbook, frames, type Picture, packed, picture, skins } from '../../picture.ts'
 import { butterfly } from './fluteGirl.ts'
 import { crystal } from './mages.ts'
@@ -56,7 +56,9 @@ function burst(t: number): string {
     ),
   )
   const flames = fire
-    ? [-24, 22, -12, 12, 0].map((x, i) => tongue(65 + x, 146, size * [0.62, 0.62, 0.85, 0.85, 1.1][i], x * 0.4))
+    ? [-24, 22, -12, 12, 0].map((x, i) =>
+        tongue(65 + x, 146, size * [0.62, 0.62, 0.85, 0.85, 1.1][i], x * 0.4),
+      )
     : []
   return [...smoke, fire ? ellipse(65, 143, 52, 7, clear('#ffb52e', 0.7)) : '', ...flames].join('')
 }
@@ -88,7 +90,12 @@ function iceBall(): string {
 /** A wave of frost: clear enough in its middle to see who freezes, with a broad snowflake in it. */
 function frost(): string {
   const arm = stroke('M0 0V-112M0 -52L-22 -74M0 -52L22 -74M0 -84L-13 -98M0 -84L13 -98', '#ffffff', 9)
-  const haze = round(clear('#dff6ff', 0.35), clear('#bdeeff', 0.45), `${clear('#7fd3ff', 0.75)} 82`, clear('#ffffff', 0))
+  const haze = round(
+    clear('#dff6ff', 0.35),
+    clear('#bdeeff', 0.45),
+    `${clear('#7fd3ff', 0.75)} 82`,
+    clear('#ffffff', 0),
+  )
   const flake = range(6).map(i => at(143.5, 143.5, arm, { turn: i * 60 }))
   return circle(143.5, 143.5, 143, haze) + tag('g', { opacity: 0.75, filter: blur(2) }, flake.join(''))
 }
@@ -137,7 +144,7 @@ const [stoneGround, fireGround, iceGround, boltGround, windGround] = [
   '#3a3f7d',
   '#3f8a72',
 ]
-const meteor = (x: number, y: number, size: number): string => 
+const meteor = (x: number, y: number, size: number): string =>
   at(x, y, at(-80, -80, fireball(1)), { scale: size / 130, turn: 25 })
 
 const skills: Record<string, string[]> = {

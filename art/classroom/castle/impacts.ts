@@ -39,8 +39,14 @@ const explosion = [
 
 /** A stone strikes: a star, chips and dust. */
 const dust = range(4).map(step => {
-  const chips = ringOf(6, 18 + step * 9, i => path('M-5 3L-2 -5L5 -3L4 4Z', i % 2 ? '#8f8a94' : '#6d6874'), 15)
-  const star = step === 0 ? ringOf(8, 6, i => spark(i % 2 ? 20 : 32, '#fff3a8')) + circle(0, 0, 11, '#ffffff') : ''
+  const chips = ringOf(
+    6,
+    18 + step * 9,
+    i => path('M-5 3L-2 -5L5 -3L4 4Z', i % 2 ? '#8f8a94' : '#6d6874'),
+    15,
+  )
+  const star =
+    step === 0 ? ringOf(8, 6, i => spark(i % 2 ? 20 : 32, '#fff3a8')) + circle(0, 0, 11, '#ffffff') : ''
   return at(55, 55, faded(1 - step * 0.24, cloud(12 + step * 8, 13 - step * 1.5, '#f3ead6') + chips) + star)
 })
 

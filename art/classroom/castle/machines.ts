@@ -9,7 +9,8 @@ const { gold, wood, darkWood } = palette
 
 /** The upper half of the arm, with the cup. */
 const cup =
-  stroke('M0 0V-30', darkWood, 11) + ellipse(0, -33, 15, 10, darker(wood, 0.1), { stroke: darkWood, 'stroke-width': 4 })
+  stroke('M0 0V-30', darkWood, 11) +
+  ellipse(0, -33, 15, 10, darker(wood, 0.1), { stroke: darkWood, 'stroke-width': 4 })
 
 /** `snap`: by how many degrees the arm is broken in its middle. */
 const catapult = (angle: number, snap = 0): string =>
@@ -116,7 +117,12 @@ export const machinePictures = packed(
   ...frames(`${folder}/normal`, 60, 70, standing),
   ...frames(`${folder}/laugh`, 63, 74, laughing),
   ...frames(`${folder}/cry`, 60, 70, crying),
-  ...frames(`${folder}/put`, 130, 110, [-47, -16, 28, 48].map(angle => catapult(angle))),
+  ...frames(
+    `${folder}/put`,
+    130,
+    110,
+    [-47, -16, 28, 48].map(angle => catapult(angle)),
+  ),
   ...frames(`${folder}/error`, 130, 110, [catapult(-20, -15), catapult(-8, -70), catapult(-14, -125)]),
   ...frames(`${folder}/wrong`, 115, 90, range(7).map(cough)),
   ...frames(
@@ -161,6 +167,15 @@ export const machineAnimations = [
   elves('cry', [1, 2, 3], 11, 5),
   machine('cannon/shoot', 'cannon', 1, 2, 3, 4, 5),
   machine('storeCar/put', 'put', 1, 2, 3, 4, 1),
-  flipbook('pkgames/role/storeCar/error.ani', skins(`${folder}/error`, 3), { frames: 7, every: 3, atlas: folder }),
-  flipbook('pkgames/role/cannon/wrong.ani', skins(`${folder}/wrong`, 7), { frames: 19, every: 3, atlas: folder, anchor: [0, 1] }),
+  flipbook('pkgames/role/storeCar/error.ani', skins(`${folder}/error`, 3), {
+    frames: 7,
+    every: 3,
+    atlas: folder,
+  }),
+  flipbook('pkgames/role/cannon/wrong.ani', skins(`${folder}/wrong`, 7), {
+    frames: 19,
+    every: 3,
+    atlas: folder,
+    anchor: [0, 1],
+  }),
 ]

@@ -60,7 +60,12 @@ const waiting = [0, 1, 2].map(i => staffPose({ arms: [20, 52], holdTurn: 34, str
 export const wandererPictures = packed(
   folder,
   ...frames(`${folder}/normal_`, 400, 400, waiting),
-  ...frames(`${folder}/right_`, 400, 400, strike.map((pose, i) => (trails[i] ?? '') + staffPose(pose))),
+  ...frames(
+    `${folder}/right_`,
+    400,
+    400,
+    strike.map((pose, i) => (trails[i] ?? '') + staffPose(pose)),
+  ),
   ...frames(`${folder}/wrong_`, 400, 400, stumble),
   picture(`${folder}/avatar-user-traveler.png`, 110, 100, portrait(wanderer, staff, 14)),
 )

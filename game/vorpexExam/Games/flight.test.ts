@@ -1,5 +1,15 @@
 import { expect, test } from 'vitest'
-import { approach, burstAt, cappedThrow, fall, type Point3, placeOf, throwTime, throwVelocity, vector } from './flight.ts'
+import {
+  approach,
+  burstAt,
+  cappedThrow,
+  fall,
+  type Point3,
+  placeOf,
+  throwTime,
+  throwVelocity,
+  vector,
+} from './flight.ts'
 
 const flight = (start: Point3, target: Point3, velocity = { x: 0, y: 0, z: 0 }) => ({
   ...{ ...vector('start', start), ...vector('current', start) },
@@ -10,11 +20,14 @@ test.each([
   { height: 0, way: 300, speed: 600, starts: 0, climbs: 200 },
   { height: 0, way: 1000, speed: 500, starts: 1022.6, climbs: 288.7 },
   { height: 500, way: 100, speed: 1000, starts: 61.7, climbs: -577.4 },
-])('a throw over $way pixels from $height high keeps within 30°', ({ height, way, speed, starts, climbs }) => {
-  const { start, velocity } = cappedThrow({ x: 0, y: 0, z: height }, { x: way, y: 0 }, speed)
-  expect(start.z).toBeCloseTo(starts, 1)
-  expect(velocity.z).toBeCloseTo(climbs, 1)
-})
+])(
+  'a throw over $way pixels from $height high keeps within 30°',
+  ({ height, way, speed, starts, climbs }) => {
+    const { start, velocity } = cappedThrow({ x: 0, y: 0, z: height }, { x: way, y: 0 }, speed)
+    expect(start.z).toBeCloseTo(starts, 1)
+    expect(velocity.z).toBeCloseTo(climbs, 1)
+  },
+)
 
 test.each([
   ['far off on the ground', { x: 1700, y: 400, z: 0 }],

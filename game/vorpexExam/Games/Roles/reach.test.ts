@@ -10,7 +10,9 @@ test.each([
   ['beside its belly', { x: 540, y: 600, z: 70 }, 40],
   ['over its head', { x: 530, y: 600, z: 200 }, 50],
   ['before its feet', { x: 500, y: 660, z: 0 }, 60],
-])('the reach to a tall monster from %s', (_, point, reach) => expect(reachTo(point, body(500, 600))).toBe(reach))
+])('the reach to a tall monster from %s', (_, point, reach) =>
+  expect(reachTo(point, body(500, 600))).toBe(reach),
+)
 
 test('a landing takes the nearest first, and of a file the one that it meant', () => {
   const [behind, meant, aside, far] = [body(500, 640), body(500, 600), body(530, 600), body(551, 600)]
@@ -26,10 +28,14 @@ test.each([
   ['still short of it', { x: 420, y: 500 }, { x: 430, y: 500 }, false],
   ['past a corner', { x: 380, y: 450 }, { x: 460, y: 370 }, false],
 ])('a butterfly that passes %s', (_, from, to, strikes) =>
-  expect(sweeps(from, to, { width: 50, height: 34 }, body(500, 600))).toBe(strikes))
+  expect(sweeps(from, to, { width: 50, height: 34 }, body(500, 600))).toBe(strikes),
+)
 
 test('an aim meets a runner that flees at half the speed of the shot', () => {
-  const point = lead(ms => ({ x: 400 + ms * 0.2, y: 0, z: 0 }), ({ x }) => x / 0.4)
+  const point = lead(
+    ms => ({ x: 400 + ms * 0.2, y: 0, z: 0 }),
+    ({ x }) => x / 0.4,
+  )
   expect(Math.abs(point.x - 800)).toBeLessThan(10)
 })
 
