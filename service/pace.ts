@@ -16,6 +16,9 @@ export interface Pace {
   notice: number
   /** A classmate's answer takes this long, plus up to as much again, plus up to as much again each time. */
   thinking: number
+  /** In the castle game: until all classmates have chosen their roles, and from the last choice to the fight. */
+  choosing: number
+  chosen: number
 }
 
 export const normalPace: Pace = {
@@ -27,4 +30,6 @@ export const normalPace: Pace = {
   ranking: 250,
   notice: 3000,
   thinking: 3000,
+  choosing: 15_000,
+  chosen: 2000,
 }

@@ -43,6 +43,7 @@ class Stage extends Sprite {
   private readonly canvas = document.createElement('canvas')
   private renderer: WebGLRenderer | undefined
   private parentElement: HTMLElement | undefined
+  private stats: Stats | undefined
   private renderScale = 1
   private outdated = true
   private lost = false
@@ -113,10 +114,17 @@ class Stage extends Sprite {
     document.addEventListener('visibilitychange', () => this.event(document.hidden ? 'hidden' : 'shown'))
     listenToPointers(this.canvas, this)
     listenToKeys(this)
-    this.run(renderer, stats ? new Stats(host) : undefined)
+    this.showStats(stats)
+    this.run(renderer)
   }
 
-  private run(renderer: WebGLRenderer, stats: Stats | undefined): void {
+  /** Frame statistics in the corner. */
+  showStats(isShown: boolean): void {
+    this.stats?.remove()
+    this.stats = isShown ? new Stats(this.parentElement ?? document.body) : undefined
+  }
+
+  private run(renderer: WebGLRenderer): void {
     const pace = new Pace()
     const frame = (now: number): void => {
       requestAnimationFrame(frame)
@@ -129,7 +137,7 @@ class Stage extends Sprite {
       if (this.outdated || hasChanges(this.display.renderGroup)) renderer.render(this.display)
       this.outdated = this.lost = false
       uploadNext(renderer)
-      stats?.frame(now, performance.now() - begin)
+      this.stats?.frame(now, performance.now() - begin)
     }
     requestAnimationFrame(frame)
   }

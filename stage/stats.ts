@@ -11,6 +11,10 @@ export class Stats {
     host.append(this.panel)
   }
 
+  remove(): void {
+    this.panel.remove()
+  }
+
   frame(now: number, scriptTime: number): void {
     this.frames++
     this.scriptTime += scriptTime

@@ -1,6 +1,6 @@
 import type { TemplateSetting } from '#common/wire/questions'
 import type { Question, QuestionParams } from '../questions/types.ts'
-import { boats, timed, twoTeams, untimed } from '../rooms/kinds.ts'
+import { boats, castle, relay, timed, twoTeams, untimed } from '../rooms/kinds.ts'
 import type { BlockPlan, RoomPlan } from '../rooms/types.ts'
 import { schoolClass, teacherId } from './people.ts'
 import { template } from './templates.ts'
@@ -76,6 +76,18 @@ const room = (plan: Omit<RoomPlan, 'teacherId' | 'members'> & { members?: number
   ...plan,
 })
 
+/** In the bar at the top, where they hide nothing of the game. */
+const inTheBar = (qcount: number) => block('watch', sums(qcount, 3), { isHorizontal: true })
+
+const castleRoom = (pathId: number, title: string, blocks = [inTheBar(60)], lifeCount = 0) =>
+  room({
+    id: 1010 + pathId,
+    title: `保卫城堡 · ${title}`,
+    members: everybody.slice(0, 6),
+    kind: castle(pathId, { lifeCount }),
+    blocks,
+  })
+
 export const rooms: RoomPlan[] = [
   room({
     id: 1001,
@@ -92,6 +104,18 @@ export const rooms: RoomPlan[] = [
   }),
   room({ id: 1004, title: '红蓝对抗赛', kind: twoTeams(3), blocks: [block('watch', sums(40, 4))] }),
   room({ id: 1005, title: '四队赛龙舟', kind: boats(4, 3), blocks: [block('watch', sums(40, 4))] }),
+  room({
+    id: 1006,
+    title: '接力赛跑',
+    members: everybody.slice(0, 5),
+    kind: relay(),
+    blocks: [inTheBar(20)],
+  }),
+  castleRoom(1, '草原小路'),
+  castleRoom(2, '弯弯曲曲'),
+  castleRoom(3, '闪电阶梯', [inTheBar(15), block('light', sums(10, 3))]),
+  castleRoom(4, '侧耳倾听', [inTheBar(15), block('listen', sums(10, 3))]),
+  castleRoom(5, '十颗心', undefined, 10),
   room({ id: 1020, title: '全部题型', members: fourOfThem, kind: untimed(), blocks: everyTemplate }),
   room({ id: 1021, title: '', kind: timed(3), blocks: mixture, byHand: true }),
   room({ id: 1022, title: '新版本体验', kind: timed(3), blocks: mixture, listVersion: '1.0.8' }),

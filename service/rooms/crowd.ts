@@ -55,7 +55,9 @@ export class Crowd {
     const place = nextPlace(round, player)
     const asked = askedAt(round, player, place)
     if (!asked || player.finished) return
-    const notice = asked.setting.group === previous?.setting.group ? 0 : this.pace.notice
+    // A relay race is counted down before its first notice.
+    const notices = !previous && game.gameType === 'relay' ? 6.5 / 3 : 1
+    const notice = asked.setting.group === previous?.setting.group ? 0 : notices * this.pace.notice
     this.errands.after(notice + answerTime(manner, asked, this.pace.thinking, this.random), () => {
       const isRight = this.random() < manner.accuracy
       this.hall.answer(player.userId, this.reply(round, game, player, place, asked, isRight))

@@ -37,3 +37,19 @@ export const twoTeams = (minutes: number): RoundKind =>
 /** Three to ten teams race in boats. */
 export const boats = (teams: number, minutes: number): RoundKind =>
   timed(minutes, { contestType: 'team', gameType: 'boat', groupCount: teams })
+
+/** The class defends a wall together; its clock runs while the roles are chosen too. */
+export const castle = (pathId: number, game: Partial<GameSettings> = {}): RoundKind =>
+  timed(5, {
+    contestType: 'team',
+    gameType: 'castle',
+    gameExtra: { difficulty: 'normal', pathId },
+    roleSelectWaitTime: 30,
+    ...game,
+  })
+
+/** Every right answer takes a runner a step towards the finish. */
+export function relay(): RoundKind {
+  const kind = untimed()
+  return { ...kind, game: { ...kind.game, contestType: 'team', gameType: 'relay' } }
+}

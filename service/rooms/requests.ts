@@ -1,5 +1,8 @@
 import { isRecord } from '#common/read'
+import { attack, roleChoice, studentAction } from '#common/wire/castle'
+import { read, type Schema } from '#common/wire/lenient'
 import type { Answer } from '#common/wire/room'
+import type { CastleGame } from '../castle/CastleGame.ts'
 import { Refused } from '../refused.ts'
 import type { Line } from './lines.ts'
 import type { Room } from './room.ts'
@@ -28,6 +31,17 @@ function mustBe(given: unknown, current: number | undefined): void {
   if (Number(given) !== current) throw new Refused('这一轮已经结束')
 }
 
+function castleOf({ castle }: Room): CastleGame {
+  if (!castle) throw new Refused('这一轮已经结束')
+  return castle
+}
+
+function formed<Value>(schema: Schema<Value>, given: unknown): Value {
+  const value = read(schema, given)
+  if (!value) throw new Refused('请求格式错误')
+  return value
+}
+
 /** What a page may ask of the room that it is connected to. */
 export const requests: Record<string, Request> = {
   PLAYER_READY: forStudent((room, { userId }, { round }) => {
@@ -41,6 +55,26 @@ export const requests: Record<string, Request> = {
   SAVE_ANSWER: forStudent((room, { userId }, payload) => {
     mustBe(payload.pkRoundId, room.round?.id)
     room.answer(userId, answerFrom(payload))
+  }),
+
+  GAME_SELECT_ROLE: forStudent((room, _, payload) => {
+    mustBe(payload.round, room.round?.number)
+    castleOf(room).choose(formed(roleChoice, payload))
+  }),
+  GAME_STUDENT_ACTION: forStudent((room, { userId }, { originData }) => {
+    const action = formed(studentAction, originData)
+    if (action.userId !== userId) throw new Refused('没有权限')
+    castleOf(room).act(action)
+  }),
+  GAME_ENTITY_HIT: forStudent((room, { userId }, payload) => {
+    mustBe(payload.pkRoundId, room.round?.id)
+    const { hits } = formed(attack, payload)
+    const amounts = hits.flatMap(({ damage, statusEffects }) => [
+      damage,
+      ...statusEffects.flatMap(({ duration, displacement = 0 }) => [duration, displacement]),
+    ])
+    if (amounts.some(amount => amount < 0)) throw new Refused('请求格式错误')
+    castleOf(room).hit(userId, hits)
   }),
 
   CREATE_ROUND: forTeacher(room => room.command('create')),

@@ -1,5 +1,6 @@
 import type { QuestionBlock } from '#common/wire/questions'
 import type { Answer } from '#common/wire/room'
+import { CastleGame } from '../castle/CastleGame.ts'
 import type { Clock } from '../clock.ts'
 import type { Pace } from '../pace.ts'
 import { makeQuestions } from '../questions/generator.ts'
@@ -28,6 +29,8 @@ const fewQuestions = 5
 /** One room and its rounds. Its record always changes before the pages hear of it. */
 export class Room implements Hall {
   round: Round | undefined
+  /** While a round is played as the castle game. */
+  castle: CastleGame | undefined
   music = everySound
   /** The members who are there, simulated ones included. */
   readonly online = new Set<number>()
@@ -53,6 +56,8 @@ export class Room implements Hall {
   }
 
   enter(line: Line): void {
+    if (this.castle)
+      line.send({ event: 'SERVER_GAME_INFO', data: this.castle.info, times: this.world.clock.now() })
     this.lines.add(line)
     if (line.role === 'student') {
       this.online.add(line.userId)
@@ -96,6 +101,7 @@ export class Room implements Hall {
     if (!this.round) throw new Refused('这一轮已经结束')
     const player = this.player(this.round, userId)
     takeAnswer(this.round, player, answer, this.world.clock.now())
+    if (this.world.isSimulated(userId)) this.castle?.classmateAnswered(userId, answer.a === 'T')
     this.tellRanking(this.round)
     this.refill(this.round, player)
     this.carryOn()
@@ -122,6 +128,7 @@ export class Room implements Hall {
 
   stop(): void {
     this.cancelStep()
+    this.castle?.stop()
     this.crowd.rest()
     this.rankingErrand.dropAll()
   }
@@ -209,7 +216,21 @@ export class Room implements Hall {
     round.status = 'RUNNING'
     round.startedAt = this.world.clock.now()
     this.lines.tell('SERVER_START_ROUND', undefined, round.startedAt)
-    this.crowd.play(round, this.plan.kind.game)
+    if (this.plan.kind.game.gameType === 'castle') this.defend(round)
+    else this.crowd.play(round, this.plan.kind.game)
+  }
+
+  private defend(round: Round): void {
+    const { game } = this.plan.kind
+    this.crowd.rest()
+    this.castle = new CastleGame(round.id, this.plan.members, game, {
+      ...this.world,
+      tell: (event, data) => this.lines.tell(event, data),
+      present: () => [...this.lines.students, ...this.crowd.ids],
+      begun: () => this.crowd.play(round, game),
+      wallFallen: () => round.status === 'RUNNING' && this.command('warn'),
+    })
+    this.castle.seat(this.crowd.ids)
   }
 
   private warn(round: Round): void {
@@ -223,6 +244,8 @@ export class Room implements Hall {
     this.crowd.rest()
     this.rankingErrand.dropAll()
     for (const { userId, score } of round.players) this.world.addCredit(userId, score)
+    this.castle?.finish()
+    this.castle = undefined
     this.lines.tell('SERVER_ROUND_CLOSED', results(round))
   }
 

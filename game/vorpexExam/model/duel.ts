@@ -25,6 +25,10 @@ export interface DuelPanel extends Sprite {
 export interface DuelBoard extends Sprite {
   /** The room's events for the game, without their "Game_", and "handleMusicSetting". */
   webSocketHandle?(name: string, ...data: unknown[]): void
+  /** After each of the own student's answers. */
+  handleStudentAnswer?(isRight: boolean, userId: number): void
+  /** A developer's command. */
+  testOrder?(command: string): void
   updateAllUsersHearts?(): void
   stopAllMonsterWalk?(): void
   stopBackgroundMusic?(): void

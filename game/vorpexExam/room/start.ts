@@ -1,10 +1,10 @@
-import { log } from '#common/log'
 import type { RoundPlayer } from '#common/wire/room'
 import { stage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
-import { type Duel, loadDuel } from '../Resource.ts'
+import { loadGame } from '../Games/loadGame.ts'
+import type { Duel } from '../Resource.ts'
 import { screens } from '../screens.ts'
-import { $_gameInfo } from '../socket/castle.ts'
+import { $_gameInfo, localTime } from '../socket/castle.ts'
 import { $_RANK, ReceiveParam, StudentList } from '../state/round.ts'
 import { startRoleSelectAt } from '../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../state/serverTime.ts'
@@ -20,10 +20,7 @@ export function duelOfRound(): Duel | undefined {
 function roleSelectStart(now: number): number {
   const { gameStartTime, pkRoundId } = $_gameInfo
   if (!gameStartTime || pkRoundId !== $_RANK.roundId) return now
-  const start = new Date(gameStartTime.replaceAll('-', '/')).getTime()
-  if (!Number.isNaN(start)) return start
-  log.warn('[ReadyRoom] 解析 gameStartTime 失败:', gameStartTime)
-  return now
+  return localTime(gameStartTime, '[ReadyRoom]') ?? now
 }
 
 /** Hands the room's players over to the exam, which takes the room's place. `players` come back into a running round. */
@@ -35,7 +32,7 @@ export async function checkStart(room: ReadyRoom, players: RoundPlayer[] = []): 
 
   const duel = duelOfRound()
   const now = getDateTimeCurrent()
-  if (duel) await room.coverWhile(loadDuel(duel))
+  if (duel) await room.coverWhile(loadGame(duel))
   if (room.destroyed) return
   if (duel === 'castle' && !$_RANK.roleSelectStartTime) startRoleSelectAt(roleSelectStart(now))
   stage.addChild(screens.exam(ReceiveParam, players.length > 0 ? { pkRoundPlayerVOList: players } : {}))

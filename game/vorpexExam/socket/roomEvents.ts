@@ -1,11 +1,40 @@
+import type {
+  Attack,
+  GameResult,
+  MonsterMove,
+  NewMonster,
+  RoleChoice,
+  StudentAction,
+  WallBlow,
+} from '#common/wire/castle'
 import type { QuestionBlock } from '#common/wire/questions'
 import type { RankPushEntry, RoundResultEntry } from '#common/wire/room'
 import type { MusicSettings } from '#common/wire/settings'
-import type { GameResult } from '../state/round.ts'
-import type { EntityHit, Monster, MonsterMove, RoleChoice, StudentAction } from './castle.ts'
+
+/** What the castle game tells its board. */
+interface GameEvents {
+  handleStart: []
+  /** `$_gameInfo` has been told anew. */
+  handleInfo: []
+  handleSelectRole: [choice: RoleChoice]
+  handleStudentAction: [action: StudentAction]
+  /** No game has a use for it. */
+  handleHitMonster: [data: unknown]
+  handleEntityHit: [attack: Attack]
+  handleEntityDeath: [ids: number[]]
+  handleCreateMonster: [monster: NewMonster]
+  handleMonsterReachWall: [blow: WallBlow]
+  handleMonsterInfo: [moves: MonsterMove[]]
+}
+
+/** The same on their way through the exam. */
+type PassedOn = { [Name in keyof GameEvents as `Game_${Name}`]: GameEvents[Name] }
+
+export type BoardEvents = GameEvents & Pick<RoomEvents, 'handleMusicSetting'>
+export type BoardEventHandlers = { [Name in keyof BoardEvents]?: (...data: BoardEvents[Name]) => void }
 
 /** What the room tells the screen on stage: the name of each event, and its data. */
-export interface RoomEvents {
+export interface RoomEvents extends PassedOn {
   handlePlayerEntry: [userId: number]
   handlePlayerLeave: [userId: number]
   handlePlayerReady: [userId: number, isReady: boolean]
@@ -22,16 +51,6 @@ export interface RoomEvents {
   handleGameOver: [results: GameResult[]]
   /** The connection was lost and stands again: anything may have happened meanwhile. */
   handleReconnect: []
-
-  /** The castle game's own; the exam passes them on. */
-  Game_handleStart: []
-  Game_handleSelectRole: [choice: RoleChoice]
-  Game_handleStudentAction: [action: StudentAction]
-  Game_handleEntityHit: [hit: EntityHit]
-  Game_handleEntityDeath: [ids: number[]]
-  Game_handleCreateMonster: [monster: Monster]
-  Game_handleMonsterReachWall: [monster: { id: number; damage: number }]
-  Game_handleMonsterInfo: [moves: MonsterMove[]]
 }
 
 export type RoomEventName = keyof RoomEvents

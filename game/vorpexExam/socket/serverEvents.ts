@@ -1,6 +1,7 @@
 import { log } from '#common/log'
-import { isRecord, listOf, numberOf } from '#common/read'
-import { readList } from '#common/wire/lenient'
+import { isRecord, numberOf } from '#common/read'
+import * as castle from '#common/wire/castle'
+import { read, readList, type Schema } from '#common/wire/lenient'
 import { readQuestionBlocks } from '#common/wire/questions'
 import { rankPushEntry, roundResultEntry } from '#common/wire/room'
 import { readMusicSettings } from '#common/wire/settings'
@@ -9,14 +10,13 @@ import { $_RANK } from '../state/round.ts'
 import { endRoundAt, setMusic, startRoundAt } from '../state/roundChanges.ts'
 import { page } from '../Util/page.ts'
 import {
+  addMonster,
   beginGame,
   chooseRole,
-  readDeaths,
-  readEntityHit,
-  readMonster,
-  readMove,
-  readRoleChoice,
-  readStudentAction,
+  dropMonsters,
+  hurtMonsters,
+  hurtWall,
+  moveMonsters,
   replaceGameInfo,
   restoreGame,
 } from './castle.ts'
@@ -31,11 +31,14 @@ const toRoom = <Name extends RoomEventName>(name: Name, ...data: RoomEvents[Name
 const toExam = <Name extends RoomEventName>(name: Name, ...data: RoomEvents[Name]): void =>
   page.exam?.webSocketHandle(name, ...data)
 
-/** Hands a record over to the exam; anything else says nothing. */
-const record =
-  (handle: (data: Record<string, unknown>) => void): EventHandler =>
-  data => {
-    if (isRecord(data)) handle(data)
+/** Notes a record of the castle game and hands it over; anything else says nothing. */
+const ofGame =
+  <Data>(schema: Schema<Data>, note: (data: Data) => void, tell: (data: Data) => void): EventHandler =>
+  value => {
+    const data = read(schema, value)
+    if (!data) return
+    note(data)
+    tell(data)
   }
 
 /** What each event of the room changes on this page, and who hears of it. */
@@ -85,33 +88,34 @@ export const serverEvents: Readonly<Record<string, EventHandler>> = {
   // The room tells everybody of each answer; the ranking says the same.
   SERVER_RECEIVE_PLAYER_ANSWER: data => log.debug('收到学生答题事件:', data),
 
-  SERVER_GAME_INFO: restoreGame,
+  SERVER_GAME_INFO(info) {
+    restoreGame(read(castle.gameInfo, info))
+    toExam('Game_handleInfo')
+  },
   SERVER_GAME_START(data) {
-    beginGame(data)
+    beginGame(read(castle.newMonster, data))
     toExam('Game_handleStart')
   },
-  SERVER_GAME_SELECT_ROLE: record(data => {
-    const choice = readRoleChoice(data)
-    chooseRole(choice)
-    toExam('Game_handleSelectRole', choice)
-  }),
-  SERVER_GAME_STUDENT_ACTION: record(({ originData }) => {
-    if (isRecord(originData)) toExam('Game_handleStudentAction', readStudentAction(originData))
-  }),
-  SERVER_GAME_ENTITY_HIT: record(data => toExam('Game_handleEntityHit', readEntityHit(data))),
-  SERVER_GAME_ENTITY_DEATH: record(data => toExam('Game_handleEntityDeath', readDeaths(data))),
-  SERVER_GAME_CREATE_MONSTER: record(data => toExam('Game_handleCreateMonster', readMonster(data))),
-  SERVER_GAME_MONSTER_REACH_WALL: record(({ id, damage }) =>
-    toExam('Game_handleMonsterReachWall', { id: numberOf(id), damage: numberOf(damage) }),
+  SERVER_GAME_SELECT_ROLE: ofGame(castle.roleChoice, chooseRole, data =>
+    toExam('Game_handleSelectRole', data),
   ),
-  SERVER_MONSTER_INFO: rows => toExam('Game_handleMonsterInfo', listOf(rows, readMove)),
-  SERVER_GAME_OVER: rows =>
-    toExam(
-      'handleGameOver',
-      listOf(rows, ({ userId, totalAtk, controlDuration }) => ({
-        userId: numberOf(userId),
-        totalAtk: numberOf(totalAtk),
-        controlDuration: numberOf(controlDuration),
-      })),
-    ),
+  SERVER_GAME_STUDENT_ACTION(data) {
+    const action = isRecord(data) && read(castle.studentAction, data.originData)
+    if (action) toExam('Game_handleStudentAction', action)
+  },
+  SERVER_GAME_HIT_MONSTER: data => toExam('Game_handleHitMonster', data),
+  SERVER_GAME_ENTITY_HIT: ofGame(castle.attack, hurtMonsters, data => toExam('Game_handleEntityHit', data)),
+  SERVER_GAME_ENTITY_DEATH: ofGame(castle.deaths, dropMonsters, ids => toExam('Game_handleEntityDeath', ids)),
+  SERVER_GAME_CREATE_MONSTER: ofGame(castle.newMonster, addMonster, data =>
+    toExam('Game_handleCreateMonster', data),
+  ),
+  SERVER_GAME_MONSTER_REACH_WALL: ofGame(castle.wallBlow, hurtWall, data =>
+    toExam('Game_handleMonsterReachWall', data),
+  ),
+  SERVER_MONSTER_INFO(rows) {
+    const moves = readList(castle.monsterMove, rows)
+    moveMonsters(moves)
+    toExam('Game_handleMonsterInfo', moves)
+  },
+  SERVER_GAME_OVER: rows => toExam('handleGameOver', readList(castle.gameResult, rows)),
 }

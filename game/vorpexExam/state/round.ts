@@ -1,4 +1,5 @@
 import { settings } from '#common/settings'
+import type { GameResult, RoleChoice } from '#common/wire/castle'
 import type { QuestionBlock, TemplateSetting } from '#common/wire/questions'
 import type { RoundStatus } from '#common/wire/room'
 import type { GameSettings, MusicSettings } from '#common/wire/settings'
@@ -129,18 +130,14 @@ export interface RankRow extends Omit<Student, 'mobile'> {
   /** Milliseconds, at the end. */
   usetime?: number
   lastModifyTime?: number
+  /** In the castle game. */
+  gameInfo?: Omit<RoleChoice, 'userId'>
 }
 
 /** The live ranking, first place first. */
 export const StudentRankList: RankRow[] = []
 
 /** What each player of the castle game has done. */
-export interface GameResult {
-  userId: number
-  totalAtk: number
-  controlDuration: number
-}
-
 export const StudentGameResultInfo: GameResult[] = []
 
 /** Spoken names of levels and modes, loaded already. */

@@ -1,2 +1,6 @@
 /** The layouts of the duel games. */
+export { CastleUI } from './duel/CastleUI.ts'
+export { GameActionUI } from './duel/GameActionUI.ts'
+export { GameKeyBoardRowUI, GameKeyBoardUI } from './duel/keypads.ts'
+export { RelayProgressUI, RelayUI } from './duel/RelayUI.ts'
 export { UserTargetUI } from './UserTargetUI.ts'

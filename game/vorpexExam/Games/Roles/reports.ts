@@ -1,6 +1,6 @@
 import type { Hit } from '#common/castle/roles/sheet'
 import { log } from '#common/log'
-import type { StudentAction } from '../../socket/castle.ts'
+import type { StudentAction } from '#common/wire/castle'
 import { wsManager } from '../../socket/wsManager.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import type { BoardMonster } from './board.ts'

@@ -24,8 +24,14 @@ export class Feedback {
   verdict(isRight: boolean, place: Point, done: () => void): void {
     const { sounds, fairyHappy, fairySad } = this.exam
     if (method.checkGameSetting('resultAniEnabled')) this.showRobot(isRight ? fairyHappy : fairySad, place)
-    if (FONT_TYPE !== 'CN') this.play(isRight ? sounds.anyRightAudio : sounds.anyWrongAudio, done)
+    if (FONT_TYPE !== 'CN') this.tell(isRight, done)
     else this.play(oneOf(isRight ? sounds.rightAudios.slice(1) : sounds.wrongAudios), done)
+  }
+
+  /** The verdict by a sound alone, the same in every language. */
+  tell(isRight: boolean, done: () => void): void {
+    const { sounds } = this.exam
+    this.play(isRight ? sounds.anyRightAudio : sounds.anyWrongAudio, done)
   }
 
   /** After an answer whose verdict isn't told. */

@@ -1,0 +1,215 @@
+import { log } from '#common/log'
+import {
+  ease,
+  Image,
+  type Point,
+  type PointerInfo,
+  type Sprite,
+  stage,
+  timers,
+  tweens,
+  type View,
+} from '#stage'
+import { Sound } from '#stage/sound'
+import { Exam } from '../exam/Exam.ts'
+import { Game } from '../Game.ts'
+import { soundAddress } from '../Resource.ts'
+import { $_RANK } from '../state/round.ts'
+import { method } from '../Util/method.ts'
+import { page } from '../Util/page.ts'
+import { GameAction } from './GameAction.ts'
+
+/** What the layouts of both boards have. */
+interface BoardNodes extends View {
+  gameBox: Sprite
+  modeCheckBox: Sprite
+  rankCheckBox: Sprite
+  queCheckBox: Sprite
+  rankModel: Image
+  queModel: Image
+}
+
+const checkSkins = { on: 'img/img_check_1.png', off: 'img/img_check_0.png' }
+
+/** Switches a check mark, and tells whether it is on now. */
+function flip(mark: Image): boolean {
+  const isOn = mark.skin === checkSkins.off
+  mark.skin = isOn ? checkSkins.on : checkSkins.off
+  return isOn
+}
+
+/** Points at whoever is chosen. */
+export const selectionArrow = (y: number): Image =>
+  new Image().set({ skin: 'img/row.png', scaleX: 0.3, scaleY: 0.3, anchorX: 0.5, anchorY: 0.5, y })
+
+/** Gives a board's layout what both games share: camera, music, the teacher's toggles, the way to the questions. */
+export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
+  const Base: new () => BoardNodes = Layout
+
+  class DuelBoard extends Base {
+    readonly exam = page.exam instanceof Exam ? page.exam : undefined
+    readonly isTeacherView = $_RANK.viewPoint === 'teacher'
+    bgmSound: Sound | undefined
+    isDragging = false
+    /** Where the pointer and the scene were when the drag began. */
+    startX = 0
+    startY = 0
+    viewStartX = 0
+    viewStartY = 0
+
+    getGameAction(): GameAction | undefined {
+      const panel = this.exam?.gameAction
+      return panel instanceof GameAction ? panel : undefined
+    }
+
+    // The camera
+
+    /** How much of the scene there is to see, in its own pixels. */
+    sceneWidth(): number {
+      return this.gameBox.width
+    }
+
+    clampViewPosition(x: number, y: number): Point {
+      const { gameBox } = this
+      if (!gameBox.parent) return { x, y }
+      return {
+        x: Math.max(stage.width - this.sceneWidth() * gameBox.scaleX, Math.min(0, x)),
+        y: Math.max(stage.height - gameBox.height * gameBox.scaleY, Math.min(0, y)),
+      }
+    }
+
+    /** Where the scene lies with one of its points as near the stage's middle as can be. */
+    centredOn(x: number, y: number): Point {
+      const { scaleX, scaleY } = this.gameBox
+      return this.clampViewPosition(stage.width / 2 - x * scaleX, stage.height / 2 - y * scaleY)
+    }
+
+    focusOnPositionTween(x: number, y: number, duration = 500): void {
+      tweens.stopAll(this.gameBox)
+      tweens.to(this.gameBox, { ...this.centredOn(x, y) }, duration, { ease: ease.quadOut })
+    }
+
+    /** Stands the scene on the stage's lower left corner. */
+    placeScene(scale: number): void {
+      const y = stage.height - this.gameBox.height * scale
+      this.gameBox.set({ scaleX: scale, scaleY: scale, x: 0, y, mouseEnabled: true })
+    }
+
+    onMouseDown(press: PointerInfo): void {
+      press.stop()
+      tweens.stopAll(this.gameBox)
+      this.isDragging = true
+      this.startX = press.stageX
+      this.startY = press.stageY
+      this.viewStartX = this.gameBox.x
+      this.viewStartY = this.gameBox.y
+      stage.on('mousemove', this, this.onMouseMove)
+      stage.on('mouseup', this, this.onMouseUp)
+      stage.on('mouseout', this, this.onMouseUp)
+    }
+
+    onMouseMove({ stageX, stageY }: PointerInfo): void {
+      const [x, y] = [this.viewStartX + stageX - this.startX, this.viewStartY + stageY - this.startY]
+      if (this.gameBox.parent) this.gameBox.set(this.clampViewPosition(x, y))
+      else this.onMouseUp()
+    }
+
+    onMouseUp(): void {
+      this.isDragging = false
+      stage.off('mousemove', this, this.onMouseMove)
+      stage.off('mouseup', this, this.onMouseUp)
+      stage.off('mouseout', this, this.onMouseUp)
+    }
+
+    // The music
+
+    /** A round that begins without music stays without. */
+    initBackgroundMusic(): void {
+      if (!method.checkAllowToPlay('backgroundSound')) return
+      this.bgmSound = new Sound({ src: [soundAddress('bgm')], loop: true, volume: 0.5 })
+      this.bgmSound.on('loaderror', reason =>
+        log.warn(`[${this.name.split('_')[0]}] 背景音乐加载失败:`, reason),
+      )
+      this.checkAndUpdateBackgroundMusic()
+    }
+
+    checkAndUpdateBackgroundMusic(): void {
+      if (!method.checkAllowToPlay('backgroundSound')) this.stopBackgroundMusic()
+      else Game.audioResume(() => this.bgmSound?.playing() === false && this.bgmSound.play())
+    }
+
+    stopBackgroundMusic(): void {
+      this.bgmSound?.stop()
+    }
+
+    cleanupAllAudio(): void {
+      this.bgmSound?.off().unload()
+      this.bgmSound = undefined
+    }
+
+    // The teacher's toggles
+
+    initToggles(): void {
+      if (!this.isTeacherView) return
+      this.rankCheckBox.on('click', this, this.rankModeBoxClick)
+      this.queCheckBox.on('click', this, this.queModeBoxClick)
+    }
+
+    rankModeBoxClick(): void {
+      this.showRanking(flip(this.rankModel))
+    }
+
+    queModeBoxClick(): void {
+      const isOn = flip(this.queModel)
+      this.getGameAction()?.set({ visible: isOn })
+    }
+
+    showRanking(visible: boolean): void {
+      this.exam?.rank?.set({ visible })
+      this.exam?.studentInfoLabel?.set({ visible })
+    }
+
+    // The start of play
+
+    /** Runs `go` as soon as the exam has its panel. */
+    withPanel(go: (panel: GameAction) => void): void {
+      const panel = this.getGameAction()
+      if (panel) go(panel)
+      else timers.once(10, this, this.withPanel, [go])
+    }
+
+    /** Whether the viewer is still to see questions. */
+    hasQuestions(): boolean {
+      return true
+    }
+
+    /** Announces the first question, and then lets the exam show it. */
+    async handOver(panel: GameAction): Promise<void> {
+      const { exam } = panel
+      if (this.isTeacherView) {
+        this.modeCheckBox.set({ visible: true, x: stage.width - this.modeCheckBox.width, y: 25 })
+        this.showRanking(true)
+      }
+      if (exam.current < 0 && exam.templateSettings.length > 0) exam.current = 0
+      const kind = exam.getTemplateNameForNotice()
+      if (kind) {
+        await exam.notice.show(kind, exam.skipCountDown)
+        if (this.destroyed) return
+        exam.skipCountDown = false
+        exam.notice.hide()
+      }
+      if (!this.hasQuestions()) return
+      panel.visible = this.queModel.skin === checkSkins.on
+      panel.canStart = true
+      exam.go(exam.current)
+    }
+
+    override destroy(): void {
+      this.onMouseUp()
+      this.cleanupAllAudio()
+      super.destroy()
+    }
+  }
+
+  return DuelBoard as new () => DuelBoard & Nodes
+}

@@ -1,0 +1,126 @@
+import { log } from '#common/log'
+import type { ExamQuestion } from '#common/wire/questions'
+import { eventInit, type KeyboardKey } from '#shared/keypad/keys'
+import { remainderDots, shown, typed } from '#shared/keypad/replyText'
+import { Button, type Rect, tweens } from '#stage'
+import type { Exam } from '../../exam/Exam.ts'
+import { game } from '../../Game.ts'
+import { getLang } from '../../lang.ts'
+import { GameActionUI } from '../../ui/duel/GameActionUI.ts'
+import { getUserSet, type InputOrder, isFromLow } from '../../views/frame/inputOrder.ts'
+import { decimalsNote } from './decimalsNote.ts'
+
+/** Share of the panel's width that the keypad may take. */
+const widest = { student: 0.3, teacher: 0.2 }
+
+/** The question panel as far as its keypad goes. */
+export abstract class PanelKeypad extends GameActionUI {
+  /** What has been typed, without separators. */
+  replyVal = ''
+  /** From an answer to the next question. */
+  isReplyLocked = false
+  /** The question's type. */
+  qt = ''
+  remainderDivideType = false
+  keyboardBounds: Rect = { x: 0, y: 0, width: 0, height: 0 }
+  private inputOrder: InputOrder = new Set()
+
+  constructor(readonly exam: Exam) {
+    super()
+  }
+
+  abstract confirm(value?: string): void
+
+  get keyboardWidth(): number {
+    return this.keyboardBounds.width
+  }
+
+  get paddingRight(): number {
+    return this.keyboardWidth
+  }
+
+  protected get question(): ExamQuestion {
+    return this.exam.questions[this.exam.current] ?? {}
+  }
+
+  protected get group(): string {
+    return this.exam.templateSettings[this.exam.current]?.group ?? ''
+  }
+
+  protected get keys(): Button[] {
+    return this.keyboardNode.keyboardNode.children.filter(node => node instanceof Button)
+  }
+
+  protected initKeypad(): void {
+    const pad = this.keyboardNode
+    const { isTeacherView } = this.exam
+    const room = this.width * widest[isTeacherView ? 'teacher' : 'student']
+    if (pad.displayWidth > room) pad.scaleX = pad.scaleY = room / pad.displayWidth
+    if (isTeacherView) pad.set({ bottom: undefined, top: 200 })
+    this.keyboardBounds = { x: pad.x, y: pad.y, width: pad.displayWidth, height: pad.displayHeight }
+    this.eventInit()
+    getUserSet(this.exam).then(order => {
+      this.inputOrder = order
+    })
+  }
+
+  eventInit(): void {
+    const pad = this.keyboardNode
+    eventInit(Object.assign(pad, { onKeyboardBtnClick: (key: KeyboardKey) => this.onKeyboardBtnClick(key) }))
+    for (const key of this.keys) key.on('mousedown', this, this.onTouchStart, [key])
+    // A finger that misses a key doesn't drag the scene.
+    pad.bg.mouseEnabled = pad.mouseThrough = pad.keyboardNode.mouseThrough = true
+  }
+
+  onTouchStart(key: Button): void {
+    tweens.stopAll(key)
+    tweens.to(key, { scaleX: 1.1, scaleY: 1.1 }, 50, {
+      done: () => tweens.to(key, { scaleX: 1, scaleY: 1 }, 50),
+    })
+  }
+
+  onKeyboardBtnClick(key: KeyboardKey): void {
+    if (this.refuses('key')) return
+    game.clickAudioPlay()
+    if (key === 'ok') this.confirm()
+    else {
+      const typing = { isFromLow: this.getInputOrder() === 'right', hasRemainder: this.remainderDivideType }
+      this.showReply(typed(this.replyVal, key, typing))
+    }
+  }
+
+  /** "right": from the units up. The reply field follows. */
+  getInputOrder(): 'left' | 'right' {
+    const align = isFromLow(this.qt, this.inputOrder) ? 'right' : 'left'
+    this.keyboardNode.keyboardReplyNode.align = align
+    return align
+  }
+
+  /** A teacher sees only what the student answers. */
+  setKeyboardOnlyShowInput(): void {
+    const pad = this.keyboardNode
+    pad.bg.height = 198
+    for (const node of [...this.keys, pad.keepDecimalsNode]) node.visible = false
+  }
+
+  protected refuses(what: string): boolean {
+    if (this.isReplyLocked) log.debug(`[GameAction] the reply is locked: ${what} ignored`)
+    return this.isReplyLocked || this.exam.isAnswerDisabled
+  }
+
+  protected showReply(reply: string): void {
+    this.replyVal = reply
+    const field = this.keyboardNode.keyboardReplyNode.set({ text: shown(reply), fontSize: 90 })
+    const room = field.width - 40
+    if (field.textWidth > room) field.fontSize = Math.floor((90 * room) / field.textWidth)
+  }
+
+  /** Fits the keypad to the current question. */
+  protected prepareKeypad(ansDecimal: number | undefined): void {
+    const { keepDecimalsNode, keyboardBtnDotNode } = this.keyboardNode
+    const { text, visible } = decimalsNote(this.question, this.group, ansDecimal)
+    keepDecimalsNode.set({ text: `(${getLang(text)})`, visible })
+    this.remainderDivideType = this.qt === 'remainder_divide'
+    keyboardBtnDotNode.label = this.remainderDivideType ? remainderDots : '.'
+  }
+}
