@@ -28,6 +28,8 @@ const mixture = [
   block('memory', { type: 'memory', qcount: 8, op1: 4 }, { score: 5 }),
 ]
 
+const flashes = [block('memory', { type: 'memory', qcount: 10, op1: 4 }), block('light', sums(20, 4))]
+
 /** "Which abacus rule does this sum use?", with four rules to choose from. */
 const ruleQuestion = (sum: string, right: string, choice: string[]): Question => ({
   t: 'formula',
@@ -89,6 +91,10 @@ const castleRoom = (pathId: number, title: string, blocks = [inTheBar(60)], life
   })
 
 export const rooms: RoomPlan[] = [
+  // The shell knows these three by their ids: a room of each of two contests, and the unlisted one that opens a third.
+  room({ id: 610, title: 'Pellak杯 低年级组', kind: timed(3), blocks: mixture }),
+  room({ id: 654, title: 'Sundra超级算力杯 幼儿组', kind: timed(3), blocks: flashes }),
+  room({ id: 711, title: 'Drell少年杯 练功通道', kind: timed(3), blocks: mixture, byHand: true }),
   room({
     id: 1001,
     title: '三分钟挑战赛',

@@ -7,6 +7,7 @@ import { router } from '../../core/router.ts'
 import { useUser } from '../../core/store/index.ts'
 import { Upgrade } from '../../core/update/upgrade.ts'
 import { classroomAddress, type GameChoice, startRecord } from './classroomPage.ts'
+import { contestAddress, goFinish, isSixEvents, startSixEvents } from './contestPage.ts'
 
 /** Runs a game page in the frame: from its launch until the student leaves or starts it anew. */
 export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choice: GameChoice) {
@@ -31,7 +32,8 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
       // Who practises alone can always stop.
       if (!choice.demokey) showCloseBtn.value = isVisible
     }
-    frame.value.src = classroomAddress(choice)
+    GameApi.hooks.goFinish = () => goFinish(choice)
+    frame.value.src = isSixEvents(choice) ? contestAddress() : classroomAddress(choice)
   }
 
   function close(): void {
@@ -51,6 +53,7 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
 async function gamesLoaded(choice: GameChoice): Promise<void> {
   // On some iPhones the frame has put an entry of its own into the history.
   if (app.platform === 'ios' && window.history.state === null) router.go(-1)
+  if (isSixEvents(choice)) return startSixEvents(choice)
   const handedOver = [GameApi.post('setQuestions', '[]'), GameApi.post('setTemplates', '[]')]
   const gameParam = sessionData.get('vorpexGameParam')
   if (gameParam) handedOver.push(GameApi.post('setGameParam', gameParam))

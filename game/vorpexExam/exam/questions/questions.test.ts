@@ -1,14 +1,10 @@
 import { describe, expect, test } from 'vitest'
+import { generatorQuestionBead, generatorRandomOptions, runningTotals } from '#shared/questionDraws'
 import type { ExamQuestion, TemplateSetting } from '../../model/contract.ts'
 import { kindToAnnounce } from '../flow/noticeKind.ts'
 import { startOptions } from '../flow/startOptions.ts'
 import { templateInfos, titleText } from '../flow/titles.ts'
-import {
-  generatorQuestion,
-  generatorQuestionBead,
-  generatorRandomOptions,
-  runningTotals,
-} from './generate.ts'
+import { generatorQuestion } from './generate.ts'
 import { canShow, questionBefore, screensOf } from './progress.ts'
 
 const setting = (group: string, more: Partial<TemplateSetting> = {}): TemplateSetting => ({
