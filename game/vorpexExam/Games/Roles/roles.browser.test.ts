@@ -1,0 +1,312 @@
+import { afterEach, beforeAll, describe, expect, test, vi } from 'vitest'
+import { castle } from '#common/castle/catalogue'
+import { distanceAlong, type PathId, pathIds, rolePoints } from '#common/castle/paths'
+import { roleSheets } from '#common/castle/skills'
+import { Animation, type Sprite, stage, timers } from '#stage'
+import { loadDuel } from '../../Resource.ts'
+import { $_RANK, $_USER } from '../../state/round.ts'
+import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
+import { SkillBox } from '../skill/SkillBox.ts'
+import { Thunder } from '../skill/Thunder.ts'
+import { Role_Traveler as EarlierTraveler } from './Role_Taoist2.ts'
+import { Role_Taoist2 } from './Role_Taoist3.ts'
+import { Role_Traveler } from './Role_Traveler.ts'
+import type { RoleContainer } from './RoleContainer.ts'
+import { RoleFactory } from './RoleFactory.ts'
+import { Arena } from './testing.ts'
+
+const [thrower, cannon, traveler, taoist, iceMage, windElf, fireMage] = roleSheets.map(({ roleId }) => roleId)
+const classmate = 99
+
+/** The stage isn't started here, so time passes only as the tests say, in frames of the given length. */
+let now = 0
+Object.defineProperty(timers, 'time', { get: () => now })
+function pass(ms: number, frame = 1000 / 60): void {
+  for (const end = now + ms; now < end; ) {
+    now = Math.min(now + frame, end)
+    timers.tick(now)
+  }
+}
+
+let arena: Arena
+
+function open(pathId: PathId = 1): void {
+  arena?.board.destroy()
+  arena = new Arena(pathId)
+}
+
+/** A role at (765, 603) or on the wall, and sturdy monsters that stand at these distances; 947 is (1064, 475). */
+function scene(roleId: number, distances = [947], userId = $_USER.id) {
+  open()
+  const container = arena.place(roleId, roleId <= cannon ? 3 : 5, userId)
+  const monsters = distances.map(distance => arena.spawn(3, { distance, speed: 0, hp: 9999 }))
+  pass(150)
+  return { container, monsters }
+}
+
+function travelerIn({ roleInstance }: RoleContainer): Role_Traveler {
+  if (roleInstance instanceof Role_Traveler) return roleInstance
+  throw new Error('No traveler')
+}
+
+const sent = () => arena.actions.map(({ actionType }) => actionType)
+const damages = () => arena.hits.map(({ damage }) => damage)
+const times = <T>(count: number, value: T): T[] => Array(count).fill(value)
+const shownFigures = (node: Sprite) => node.children.flatMap(child => (child instanceof Animation && child.visible ? child.source : []))
+
+beforeAll(async () => {
+  document.head.append(Object.assign(document.createElement('base'), { href: '/game/vorpexExam/' }))
+  Object.assign($_USER, { id: 7 })
+  Object.assign($_RANK, { musicSettings: { student: { mute: true } } })
+  for (const level of ['debug', 'info'] as const) vi.spyOn(console, level).mockImplementation(() => {})
+  const rows = roleSheets.flatMap(({ elfConfig, aniConfig }) => [...elfConfig, ...aniConfig])
+  const effects = ['storeCar/dust', 'traveler/quake'].map(name => `pkgames/role/${name}.ani`)
+  await loadDuel('castle')
+  await Promise.all([...rows.map(({ url }) => url), ...effects].map(Animation.preload))
+})
+afterEach(() => {
+  arena?.board.destroy()
+  clearCastleSkillCDStorage('[test]')
+})
+
+describe.each(pathIds)('on path %i', pathId => {
+  test.each(roleSheets)('every damaging skill of $roleName hits a walking monster', ({ roleId, skills, allowChooseIn }) => {
+    open(pathId)
+    const { board } = arena
+    const points = rolePoints(pathId).flatMap((point, i) => (allowChooseIn.includes(point.kind) ? { ...point, id: i + 1 } : []))
+    const missed: string[] = []
+    for (const skill of skills.keys()) {
+      if (roleId === traveler && skill === 1) continue
+      // Every kind, the runner and the tallest among them, each from another point and at another stretch of the path.
+      for (const [i, { id: tid, speed }] of castle.enemy.entries()) {
+        const point = points[(i + skill) % points.length]
+        const container = arena.place(roleId, point.id)
+        const middle = { x: point.x - 50, y: point.y - 100 }
+        const isRing = roleId === fireMage && skill === 1
+        const isFrost = roleId === iceMage && skill === 2
+        const distance = isRing || isFrost ? distanceAlong(board.path, middle) - speed / 5 : (i * 613 + skill * 290) % 1600
+        const monster = arena.spawn(tid, { distance: Math.max(distance, 0), hp: 9999 })
+        if (roleId === traveler && skill === 2) travelerIn(container).resetStatus(1 + (i % 3))
+        arena.attack(container, `hit-${skill + 1}`)
+        for (let waited = 0; waited < 6000 && monster.enemyData.hp === 9999; waited += 100) pass(100, i % 2 ? 100 : 20)
+        if (monster.enemyData.hp === 9999) missed.push(`skill ${skill + 1} from point ${point.id} at kind ${tid}`)
+        board.webSocketHandle('handleMonsterReachWall', { id: monster.id, damage: 0 })
+        board.bulletManager.clear()
+      }
+    }
+    expect(missed).toEqual([])
+  })
+})
+
+const attacks: [role: number, key: string, damages: number[], actions?: string[]][] = [
+  [thrower, 'hit-1', [10]],
+  [thrower, 'hit-4', times(4, 35)],
+  [cannon, 'hit-2', [5, 5]],
+  [cannon, 'hit-3', [45]],
+  [traveler, 'hit-1', [10]],
+  [traveler, 'hit-3', [10]],
+  [taoist, 'hit-2', [10, 18], ['hit-2', 'hit-thunder']],
+  [taoist, 'hit-3', [10, 18], ['hit-3', ...times(11, 'hit-thunder')]],
+  [iceMage, 'hit-1', times(10, 1)],
+  [iceMage, 'hit-2', [5, 5]],
+  [iceMage, 'hit-3', [5, 5]],
+  [windElf, 'hit-1', [3]],
+  [fireMage, 'hit-1', [6]],
+  [fireMage, 'hit-3', times(10, 14), times(11, 'hit-3')],
+]
+
+test.each(attacks)('role %i, %s: the attacker reports each hit once, a replay none, and nothing stays', (roleId, key, dealt, actions = [key]) => {
+  const own = scene(roleId).container
+  const [idle, nodes] = [shownFigures(own), arena.board.gameBox.children.length]
+  arena.attack(own, key)
+  pass(13_000)
+  expect([damages(), sent()]).toEqual([dealt, actions])
+  expect([shownFigures(own), arena.board.gameBox.children.length]).toEqual([idle, nodes])
+
+  const told = arena.actions
+  const { container } = scene(roleId, [947], classmate)
+  for (const action of told) arena.board.webSocketHandle('handleStudentAction', { ...action, userId: classmate })
+  pass(100)
+  expect(shownFigures(container)).not.toEqual(idle)
+  pass(13_000)
+  expect([arena.reports, arena.actions, shownFigures(container)]).toEqual([[], [], idle])
+})
+
+test.each(roleSheets)('$roleName is one figure again after right and wrong answers in a rush', ({ roleId }) => {
+  const { container } = scene(roleId)
+  const idle = shownFigures(container)
+  for (const isRight of [false, true, false, true, true, false]) {
+    arena.board.handleStudentAnswer(isRight, $_USER.id)
+    pass(120)
+  }
+  pass(5000)
+  expect(shownFigures(container)).toEqual(idle)
+  expect(container.children.some(child => child instanceof Animation && child.visible && child.isPlaying)).toBe(true)
+})
+
+test('a stone hits one monster, a bomb all near it, and a butterfly each in its way once', () => {
+  const struck = (roleId: number, distances: number[]) => {
+    const { container } = scene(roleId, distances)
+    arena.attack(container, 'hit-1')
+    pass(5000)
+    return arena.reports.map(hits => hits.map(({ entityId }) => entityId))
+  }
+  expect(struck(thrower, [947, 930, 700])).toEqual([[0]])
+  expect(struck(cannon, [947, 930, 300])).toEqual([[0, 1]])
+  expect(struck(windElf, [1500, 1490, 1480])).toHaveLength(3)
+})
+
+test('the ring of fire bursts at the circle, once, however late the frame', () => {
+  const { container, monsters } = scene(fireMage, [1250, 100])
+  arena.attack(container, 'hit-2')
+  pass(1000, 500)
+  expect(arena.hits).toMatchObject([{ entityId: monsters[0].id, damage: 6 }])
+})
+
+test("the priest's row of bolts runs from his side over the target, also where a runner will be", () => {
+  const { container } = scene(taoist)
+  arena.attack(container, 'hit-3')
+  pass(1200)
+  expect(arena.actions.slice(1).map(({ landingPoint }) => landingPoint?.x)).toEqual(times(11, 564).map((x, i) => x + 100 * i))
+
+  const runner = scene(taoist, []).container
+  arena.spawn(1, { distance: 100, hp: 99 })
+  arena.attack(runner, 'hit-2')
+  pass(1000)
+  expect(damages()).toEqual([10, 18])
+})
+
+test('a role that is replaced fires nothing more, but what is in the air lands', () => {
+  const { container: mage } = scene(iceMage)
+  arena.attack(mage, 'hit-1')
+  pass(250)
+  const { roleInstance } = arena.place(traveler, 5)
+  pass(2000)
+  expect(damages()).toEqual([1, 1, 1])
+
+  const container = arena.board.findUserRoleContainer($_USER.id) as RoleContainer
+  const nodes = arena.board.gameBox.children.length
+  travelerIn(container).resetStatus(2)
+  for (const key of ['hit-2', 'hit-1']) roleInstance.playAttackAnimation(container, key)
+  travelerIn(container).createIndependentAttackAnimation(container, 'hit-1', 0)
+  arena.place(thrower, 1)
+  pass(3000)
+  expect([sent(), damages().length, arena.board.gameBox.children.length]).toEqual([['hit-1', 'hit-2'], 3, nodes])
+})
+
+test('no timer outlives a board in the middle of its fight', () => {
+  const armed = () => Reflect.get(timers, 'runs').length
+  arena?.board.destroy()
+  pass(100)
+  const before = armed()
+  open()
+  arena.spawn(3, { distance: 900, hp: 9999 })
+  for (const [i, { roleId }] of roleSheets.entries()) {
+    const container = arena.place(roleId, 3 + i, i ? -i : $_USER.id)
+    for (const key of ['hit-2', 'hit-1', 'hit-3']) arena.attack(container, key)
+  }
+  pass(600)
+  arena.board.destroy()
+  pass(100)
+  expect(armed()).toBe(before)
+})
+
+describe('the traveler', () => {
+  test('shows up beside his monster, strikes, and is home at 825 ms; a second answer waits for that', () => {
+    const { container } = scene(traveler)
+    arena.attack(container, 'hit-1')
+    arena.attack(container, 'hit-1')
+    pass(292, 1)
+    expect([Math.round(container.x), container.y, damages()]).toEqual([964, 476, []])
+    pass(528, 1)
+    expect([damages(), sent()]).toEqual([[10], ['hit-1']])
+    pass(10, 1)
+    expect([container.x, container.y, sent()]).toEqual([765, 603, ['hit-1', 'hit-1']])
+  })
+
+  test.each([
+    ['one long frame', () => pass(700, 700)],
+    ['a figure that stalls', (role: Role_Traveler) => role.attackAnimation?.stop()],
+  ])('gets home after %s', (_, trouble) => {
+    const { container } = scene(traveler)
+    arena.attack(container, 'hit-1')
+    trouble(travelerIn(container))
+    pass(3000)
+    expect([damages(), container.x, arena.board.userRolePositions.get($_USER.id)?.baseX]).toEqual([[10], 765, 765])
+  })
+
+  test('summons three clones, which strike with him and merge into a giant', () => {
+    const { container } = scene(traveler)
+    const role = travelerIn(container)
+    for (let i = 0; i < 4; i++) arena.attack(container, 'hit-2')
+    pass(2000)
+    expect(role.clones.map(({ container }) => [container.x, container.y])).toEqual([715, 765, 815].map(x => [x, 633]))
+    expect(sent()).toEqual([...times(3, 'hit-2'), 'hit-2-1', 'hit-2-2', 'hit-2-3', 'hit-1'])
+    expect(damages()).toEqual([10, 6, 6, 6])
+
+    arena.attack(container, 'hit-3')
+    pass(1195, 5)
+    expect([role.clones, role.elfAnimation?.scaleY, damages().length]).toEqual([[], 0.75, 4])
+    pass(700, 5)
+    expect([damages()[4], role.isAttacking]).toEqual([50, true])
+    pass(310, 5)
+    expect([role.isAttacking, container.x, role.elfAnimation?.scaleY]).toEqual([false, 765, 0.3])
+  })
+
+  test("plays all that has waited, also behind a clone's key", () => {
+    const { container } = scene(traveler, [947], classmate)
+    for (const key of ['hit-2', 'hit-2-1', 'hit-2']) arena.attack(container, key, { x: 1064, y: 475, z: 0, entityId: 0 })
+    pass(1000)
+    expect([travelerIn(container).attackStorage, travelerIn(container).clones.length]).toEqual([[], 2])
+  })
+
+  test('summons again when his giant form is ready but has no clone to merge', () => {
+    localStorage.setItem('castle_skill_cd_7', '[0,0,0]')
+    scene(traveler)
+    for (let i = 0; i < 2; i++) {
+      arena.board.handleStudentAnswer(true, $_USER.id)
+      pass(1000)
+    }
+    expect(sent()).toEqual(['hit-2', 'hit-3'])
+  })
+})
+
+test('a skill bar goes on from the counts of the one before, whatever else is stored', () => {
+  RoleFactory.initDefaultRoles()
+  const bar = () => new SkillBox(RoleFactory.skillsOf(thrower))
+  const shown = ({ skillItemArr }: SkillBox) => skillItemArr.map(({ maskLabel, countDown }) => maskLabel.visible && countDown.text)
+  localStorage.setItem('castle_skill_cd_7', '[0,')
+  const first = bar()
+  expect(shown(first)).toEqual([false, '3', '5', '8'])
+  for (let i = 0; i < 3; i++) first.handleAnswer(true)
+  expect(shown(bar())).toEqual([false, false, '2', '5'])
+
+  first.skillItemArr[2].event('mousedown')
+  expect([first.introTitle.text, first.skillInfo.visible, first.skillInfo.x]).toEqual(['【三重打击】', true, 260])
+  first.skillItemArr[2].event('mouseout')
+  expect(first.skillInfo.visible).toBe(false)
+})
+
+test("a bolt's strands follow from its seed alone", () => {
+  const bolt = (seed: number, branchCount: number) =>
+    new Thunder(stage, 0, 100, 100, 400, 0, 0, { seed, branchCount }).branchSprites.map(sprite => sprite.removeSelf().draw.bounds)
+  const [first, second] = bolt(5, 2)
+  expect(first).not.toEqual(second)
+  expect([bolt(10_005, 1), bolt(5, 0)]).toEqual([[second], []])
+})
+
+test("the priest's earlier forms: one merges clones, the other strikes twice at once and shocks the path", () => {
+  const { x, y } = scene(taoist, [1370]).container
+  const stand = (role: EarlierTraveler | Role_Taoist2) => arena.board.gameBox.addChild(role.createRoleContainer($_USER.id, 5, x, y))
+  const giant = stand(new EarlierTraveler(taoist, undefined, arena.board))
+  for (const key of ['hit-2', 'hit-3']) arena.attack(giant, key)
+  pass(4000)
+  expect([damages(), giant.x]).toEqual([[10], x])
+
+  const role = new Role_Taoist2(taoist, undefined, arena.board)
+  const container = stand(role)
+  for (const key of ['hit-2', 'hit-3']) arena.attack(container, key)
+  role.castPathBolts(container)
+  pass(950)
+  expect(damages().slice(1)).toEqual([10, 10, 30, 30])
+})
