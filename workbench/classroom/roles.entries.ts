@@ -1,4 +1,4 @@
-import { roleSheets } from '#common/castle/skills'
+import { roleSheets } from '../../game/vorpexExam/Games/Roles/sheets/index.ts'
 import { after, type Entry, group } from '../entry.ts'
 import { classroomScene } from '../hosts/classroom.ts'
 
@@ -21,13 +21,20 @@ const ofRoles = roleSheets.flatMap(({ roleId, roleName, skills }, index) => [
     `${names[index]}${skill + 1}`,
     scene(`${roleName}: ${name}`, 600, ({ showSkill }) => showSkill(roleId, skill)),
   ]),
-  [`${names[index]}Answers`, scene(`${roleName}: answer right or wrong`, 300, ({ playRole }) => playRole(roleId))],
+  [
+    `${names[index]}Answers`,
+    scene(`${roleName}: answer right or wrong`, 300, ({ playRole }) => playRole(roleId)),
+  ],
 ])
 
 export default group('Castle: roles and skills', {
   ...Object.fromEntries(ofRoles),
   wrong: scene('All roles after a wrong answer', 350, ({ showWrong }) => showWrong()),
   battle: scene('20 roles against 60 monsters', 2500, ({ showBattle }) => showBattle()),
-  earlierGiant: scene('Not offered: the priest with clones and giant form', 1300, ({ showEarlierGiant }) => showEarlierGiant()),
-  earlierBolts: scene('Not offered: the priest with drawn bolts', 800, ({ showEarlierBolts }) => showEarlierBolts()),
+  earlierGiant: scene('Not offered: the priest with clones and giant form', 1300, ({ showEarlierGiant }) =>
+    showEarlierGiant(),
+  ),
+  earlierBolts: scene('Not offered: the priest with drawn bolts', 800, ({ showEarlierBolts }) =>
+    showEarlierBolts(),
+  ),
 })

@@ -1,5 +1,5 @@
 import { pointKindOfRole } from '#common/castle/catalogue'
-import { roleSheets } from '#common/castle/skills'
+import { roleSheets } from '../../game/vorpexExam/Games/Roles/sheets/index.ts'
 import { Button, timers } from '#stage'
 import type { BaseRole } from '../../game/vorpexExam/Games/Roles/BaseRole.ts'
 import { Role_Traveler as EarlierTraveler } from '../../game/vorpexExam/Games/Roles/Role_Taoist2.ts'
@@ -16,7 +16,8 @@ export const loaded = loadDuel('castle')
 /** Keeps so many monsters on the way; those that fall or reach the wall are replaced from the cave. */
 function keepComing(arena: Arena, count: number, gap: number, hp: number): void {
   const { board } = arena
-  const spawn = (distance: number) => arena.spawn(2 + ((board.monsterIdCounter * 5) % 15), { distance, hp, speed: 30 })
+  const spawn = (distance: number) =>
+    arena.spawn(2 + ((board.monsterIdCounter * 5) % 15), { distance, hp, speed: 30 })
   for (let i = 0; i < count; i++) spawn(Math.max(950, count * gap) - i * gap)
   timers.loop(1000, board, () => {
     for (const monster of board.monsters) if (monster.distance >= board.path.total) board.killMonster(monster)
@@ -58,7 +59,9 @@ export function playRole(roleId: number): void {
   for (const [index, label] of ['right', 'wrong'].entries()) {
     const look = { label, skin: 'img/btn-type.png', stateNum: 2, labelSize: 44, labelColors: '#ffffff' }
     const button = new Button().set({ ...look, x: 620 + 260 * index, y: 950, width: 222, height: 100 })
-    arena.board.addChild(button).on('click', button, () => arena.board.handleStudentAnswer(index === 0, $_USER.id))
+    arena.board
+      .addChild(button)
+      .on('click', button, () => arena.board.handleStudentAnswer(index === 0, $_USER.id))
   }
 }
 

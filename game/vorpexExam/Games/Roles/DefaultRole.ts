@@ -1,4 +1,4 @@
-import { companion, hits, type RoleSheet } from '#common/castle/roles/sheet'
+import { companion, hits, type RoleSheet } from './sheets/sheet.ts'
 import { BaseRole } from './BaseRole.ts'
 
 /** Stands in for a role that this page doesn't know: it is offered nowhere and does nothing. */

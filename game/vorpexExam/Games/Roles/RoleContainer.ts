@@ -1,5 +1,5 @@
 import type { PointKind } from '#common/castle/catalogue'
-import type { AttackRow, FigureRow, HitValues } from '#common/castle/roles/sheet'
+import type { AttackRow, FigureRow, HitValues } from './sheets/sheet.ts'
 import { type Animation, type Label, Sprite } from '#stage'
 import type { Point3 } from '../flight.ts'
 

@@ -1,4 +1,4 @@
-import type { SkillDef } from '#common/castle/counting'
+import type { SkillDef } from '../skill/counting.ts'
 import type { BaseRole } from './BaseRole.ts'
 import type { RoleBoard } from './board.ts'
 import { DefaultRole } from './DefaultRole.ts'

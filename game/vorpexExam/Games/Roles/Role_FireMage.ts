@@ -1,6 +1,6 @@
-import { fireMage } from '#common/castle/roles/mages'
+import { fireMage } from './sheets/mages.ts'
 import type { Point3 } from '../flight.ts'
-import { type Cast, MageRole } from './MageRole.ts'
+import { type Cast, MageRole } from './kinds/MageRole.ts'
 import type { RoleContainer } from './RoleContainer.ts'
 import { isOwn } from './reports.ts'
 import { aimedAt, type ShotLook, shot } from './shots.ts'

@@ -1,5 +1,5 @@
-import { palm, taoist } from '#common/castle/roles/fighters'
-import { hits, type RoleSheet } from '#common/castle/roles/sheet'
+import { palm, taoist } from './sheets/fighters.ts'
+import { hits, type RoleSheet } from './sheets/sheet.ts'
 import { log } from '#common/log'
 import { Sound } from '#stage/sound'
 import { Game } from '../../Game.ts'

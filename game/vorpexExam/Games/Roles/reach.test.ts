@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { inReach, lead, reachTo, sweeps } from './reach.ts'
-import { advance, beside, dashEnd, newProgress } from './strike.ts'
+import { advance, beside, dashEnd, newProgress } from './kinds/strike.ts'
 
 const body = (x: number, y: number) => ({ x, y, width: 80, height: 160 })
 

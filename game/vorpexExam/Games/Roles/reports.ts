@@ -1,4 +1,4 @@
-import type { Hit } from '#common/castle/roles/sheet'
+import type { Hit } from './sheets/sheet.ts'
 import { log } from '#common/log'
 import type { StudentAction } from '#common/wire/castle'
 import { wsManager } from '../../socket/wsManager.ts'

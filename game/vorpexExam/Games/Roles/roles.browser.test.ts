@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, describe, expect, test, vi } from 'vitest'
 import { castle } from '#common/castle/catalogue'
 import { distanceAlong, type PathId, pathIds, rolePoints } from '#common/castle/paths'
-import { roleSheets } from '#common/castle/skills'
+import { roleSheets } from './sheets/index.ts'
 import { Animation, type Sprite, stage, timers } from '#stage'
 import { loadDuel } from '../../Resource.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
@@ -52,7 +52,8 @@ function travelerIn({ roleInstance }: RoleContainer): Role_Traveler {
 const sent = () => arena.actions.map(({ actionType }) => actionType)
 const damages = () => arena.hits.map(({ damage }) => damage)
 const times = <T>(count: number, value: T): T[] => Array(count).fill(value)
-const shownFigures = (node: Sprite) => node.children.flatMap(child => (child instanceof Animation && child.visible ? child.source : []))
+const shownFigures = (node: Sprite) =>
+  node.children.flatMap(child => (child instanceof Animation && child.visible ? child.source : []))
 
 beforeAll(async () => {
   document.head.append(Object.assign(document.createElement('base'), { href: '/game/vorpexExam/' }))
@@ -70,32 +71,40 @@ afterEach(() => {
 })
 
 describe.each(pathIds)('on path %i', pathId => {
-  test.each(roleSheets)('every damaging skill of $roleName hits a walking monster', ({ roleId, skills, allowChooseIn }) => {
-    open(pathId)
-    const { board } = arena
-    const points = rolePoints(pathId).flatMap((point, i) => (allowChooseIn.includes(point.kind) ? { ...point, id: i + 1 } : []))
-    const missed: string[] = []
-    for (const skill of skills.keys()) {
-      if (roleId === traveler && skill === 1) continue
-      // Every kind, the runner and the tallest among them, each from another point and at another stretch of the path.
-      for (const [i, { id: tid, speed }] of castle.enemy.entries()) {
-        const point = points[(i + skill) % points.length]
-        const container = arena.place(roleId, point.id)
-        const middle = { x: point.x - 50, y: point.y - 100 }
-        const isRing = roleId === fireMage && skill === 1
-        const isFrost = roleId === iceMage && skill === 2
-        const distance = isRing || isFrost ? distanceAlong(board.path, middle) - speed / 5 : (i * 613 + skill * 290) % 1600
-        const monster = arena.spawn(tid, { distance: Math.max(distance, 0), hp: 9999 })
-        if (roleId === traveler && skill === 2) travelerIn(container).resetStatus(1 + (i % 3))
-        arena.attack(container, `hit-${skill + 1}`)
-        for (let waited = 0; waited < 6000 && monster.enemyData.hp === 9999; waited += 100) pass(100, i % 2 ? 100 : 20)
-        if (monster.enemyData.hp === 9999) missed.push(`skill ${skill + 1} from point ${point.id} at kind ${tid}`)
-        board.webSocketHandle('handleMonsterReachWall', { id: monster.id, damage: 0 })
-        board.bulletManager.clear()
+  test.each(roleSheets)(
+    'every damaging skill of $roleName hits a walking monster',
+    ({ roleId, skills, allowChooseIn }) => {
+      open(pathId)
+      const { board } = arena
+      const points = rolePoints(pathId).flatMap((point, i) =>
+        allowChooseIn.includes(point.kind) ? { ...point, id: i + 1 } : [],
+      )
+      const missed: string[] = []
+      for (const skill of skills.keys()) {
+        if (roleId === traveler && skill === 1) continue
+        // Every kind, the runner and the tallest among them, each from another point and at another stretch of the path.
+        for (const [i, { id: tid, speed }] of castle.enemy.entries()) {
+          const point = points[(i + skill) % points.length]
+          const container = arena.place(roleId, point.id)
+          const middle = { x: point.x - 50, y: point.y - 100 }
+          const isRing = roleId === fireMage && skill === 1
+          const isFrost = roleId === iceMage && skill === 2
+          const distance =
+            isRing || isFrost ? distanceAlong(board.path, middle) - speed / 5 : (i * 613 + skill * 290) % 1600
+          const monster = arena.spawn(tid, { distance: Math.max(distance, 0), hp: 9999 })
+          if (roleId === traveler && skill === 2) travelerIn(container).resetStatus(1 + (i % 3))
+          arena.attack(container, `hit-${skill + 1}`)
+          for (let waited = 0; waited < 6000 && monster.enemyData.hp === 9999; waited += 100)
+            pass(100, i % 2 ? 100 : 20)
+          if (monster.enemyData.hp === 9999)
+            missed.push(`skill ${skill + 1} from point ${point.id} at kind ${tid}`)
+          board.webSocketHandle('handleMonsterReachWall', { id: monster.id, damage: 0 })
+          board.bulletManager.clear()
+        }
       }
-    }
-    expect(missed).toEqual([])
-  })
+      expect(missed).toEqual([])
+    },
+  )
 })
 
 const attacks: [role: number, key: string, damages: number[], actions?: string[]][] = [
@@ -115,34 +124,43 @@ const attacks: [role: number, key: string, damages: number[], actions?: string[]
   [fireMage, 'hit-3', times(10, 14), times(11, 'hit-3')],
 ]
 
-test.each(attacks)('role %i, %s: the attacker reports each hit once, a replay none, and nothing stays', (roleId, key, dealt, actions = [key]) => {
-  const own = scene(roleId).container
-  const [idle, nodes] = [shownFigures(own), arena.board.gameBox.children.length]
-  arena.attack(own, key)
-  pass(13_000)
-  expect([damages(), sent()]).toEqual([dealt, actions])
-  expect([shownFigures(own), arena.board.gameBox.children.length]).toEqual([idle, nodes])
+test.each(attacks)(
+  'role %i, %s: the attacker reports each hit once, a replay none, and nothing stays',
+  (roleId, key, dealt, actions = [key]) => {
+    const own = scene(roleId).container
+    const [idle, nodes] = [shownFigures(own), arena.board.gameBox.children.length]
+    arena.attack(own, key)
+    pass(13_000)
+    expect([damages(), sent()]).toEqual([dealt, actions])
+    expect([shownFigures(own), arena.board.gameBox.children.length]).toEqual([idle, nodes])
 
-  const told = arena.actions
-  const { container } = scene(roleId, [947], classmate)
-  for (const action of told) arena.board.webSocketHandle('handleStudentAction', { ...action, userId: classmate })
-  pass(100)
-  expect(shownFigures(container)).not.toEqual(idle)
-  pass(13_000)
-  expect([arena.reports, arena.actions, shownFigures(container)]).toEqual([[], [], idle])
-})
+    const told = arena.actions
+    const { container } = scene(roleId, [947], classmate)
+    for (const action of told)
+      arena.board.webSocketHandle('handleStudentAction', { ...action, userId: classmate })
+    pass(100)
+    expect(shownFigures(container)).not.toEqual(idle)
+    pass(13_000)
+    expect([arena.reports, arena.actions, shownFigures(container)]).toEqual([[], [], idle])
+  },
+)
 
-test.each(roleSheets)('$roleName is one figure again after right and wrong answers in a rush', ({ roleId }) => {
-  const { container } = scene(roleId)
-  const idle = shownFigures(container)
-  for (const isRight of [false, true, false, true, true, false]) {
-    arena.board.handleStudentAnswer(isRight, $_USER.id)
-    pass(120)
-  }
-  pass(5000)
-  expect(shownFigures(container)).toEqual(idle)
-  expect(container.children.some(child => child instanceof Animation && child.visible && child.isPlaying)).toBe(true)
-})
+test.each(roleSheets)(
+  '$roleName is one figure again after right and wrong answers in a rush',
+  ({ roleId }) => {
+    const { container } = scene(roleId)
+    const idle = shownFigures(container)
+    for (const isRight of [false, true, false, true, true, false]) {
+      arena.board.handleStudentAnswer(isRight, $_USER.id)
+      pass(120)
+    }
+    pass(5000)
+    expect(shownFigures(container)).toEqual(idle)
+    expect(
+      container.children.some(child => child instanceof Animation && child.visible && child.isPlaying),
+    ).toBe(true)
+  },
+)
 
 test('a stone hits one monster, a bomb all near it, and a butterfly each in its way once', () => {
   const struck = (roleId: number, distances: number[]) => {
@@ -167,7 +185,9 @@ test("the priest's row of bolts runs from his side over the target, also where a
   const { container } = scene(taoist)
   arena.attack(container, 'hit-3')
   pass(1200)
-  expect(arena.actions.slice(1).map(({ landingPoint }) => landingPoint?.x)).toEqual(times(11, 564).map((x, i) => x + 100 * i))
+  expect(arena.actions.slice(1).map(({ landingPoint }) => landingPoint?.x)).toEqual(
+    times(11, 564).map((x, i) => x + 100 * i),
+  )
 
   const runner = scene(taoist, []).container
   arena.spawn(1, { distance: 100, hp: 99 })
@@ -191,7 +211,11 @@ test('a role that is replaced fires nothing more, but what is in the air lands',
   travelerIn(container).createIndependentAttackAnimation(container, 'hit-1', 0)
   arena.place(thrower, 1)
   pass(3000)
-  expect([sent(), damages().length, arena.board.gameBox.children.length]).toEqual([['hit-1', 'hit-2'], 3, nodes])
+  expect([sent(), damages().length, arena.board.gameBox.children.length]).toEqual([
+    ['hit-1', 'hit-2'],
+    3,
+    nodes,
+  ])
 })
 
 test('no timer outlives a board in the middle of its fight', () => {
@@ -232,7 +256,11 @@ describe('the traveler', () => {
     arena.attack(container, 'hit-1')
     trouble(travelerIn(container))
     pass(3000)
-    expect([damages(), container.x, arena.board.userRolePositions.get($_USER.id)?.baseX]).toEqual([[10], 765, 765])
+    expect([damages(), container.x, arena.board.userRolePositions.get($_USER.id)?.baseX]).toEqual([
+      [10],
+      765,
+      765,
+    ])
   })
 
   test('summons three clones, which strike with him and merge into a giant', () => {
@@ -240,7 +268,9 @@ describe('the traveler', () => {
     const role = travelerIn(container)
     for (let i = 0; i < 4; i++) arena.attack(container, 'hit-2')
     pass(2000)
-    expect(role.clones.map(({ container }) => [container.x, container.y])).toEqual([715, 765, 815].map(x => [x, 633]))
+    expect(role.clones.map(({ container }) => [container.x, container.y])).toEqual(
+      [715, 765, 815].map(x => [x, 633]),
+    )
     expect(sent()).toEqual([...times(3, 'hit-2'), 'hit-2-1', 'hit-2-2', 'hit-2-3', 'hit-1'])
     expect(damages()).toEqual([10, 6, 6, 6])
 
@@ -255,7 +285,8 @@ describe('the traveler', () => {
 
   test("plays all that has waited, also behind a clone's key", () => {
     const { container } = scene(traveler, [947], classmate)
-    for (const key of ['hit-2', 'hit-2-1', 'hit-2']) arena.attack(container, key, { x: 1064, y: 475, z: 0, entityId: 0 })
+    for (const key of ['hit-2', 'hit-2-1', 'hit-2'])
+      arena.attack(container, key, { x: 1064, y: 475, z: 0, entityId: 0 })
     pass(1000)
     expect([travelerIn(container).attackStorage, travelerIn(container).clones.length]).toEqual([[], 2])
   })
@@ -274,7 +305,8 @@ describe('the traveler', () => {
 test('a skill bar goes on from the counts of the one before, whatever else is stored', () => {
   RoleFactory.initDefaultRoles()
   const bar = () => new SkillBox(RoleFactory.skillsOf(thrower))
-  const shown = ({ skillItemArr }: SkillBox) => skillItemArr.map(({ maskLabel, countDown }) => maskLabel.visible && countDown.text)
+  const shown = ({ skillItemArr }: SkillBox) =>
+    skillItemArr.map(({ maskLabel, countDown }) => maskLabel.visible && countDown.text)
   localStorage.setItem('castle_skill_cd_7', '[0,')
   const first = bar()
   expect(shown(first)).toEqual([false, '3', '5', '8'])
@@ -282,14 +314,20 @@ test('a skill bar goes on from the counts of the one before, whatever else is st
   expect(shown(bar())).toEqual([false, false, '2', '5'])
 
   first.skillItemArr[2].event('mousedown')
-  expect([first.introTitle.text, first.skillInfo.visible, first.skillInfo.x]).toEqual(['【三重打击】', true, 260])
+  expect([first.introTitle.text, first.skillInfo.visible, first.skillInfo.x]).toEqual([
+    '【三重打击】',
+    true,
+    260,
+  ])
   first.skillItemArr[2].event('mouseout')
   expect(first.skillInfo.visible).toBe(false)
 })
 
 test("a bolt's strands follow from its seed alone", () => {
   const bolt = (seed: number, branchCount: number) =>
-    new Thunder(stage, 0, 100, 100, 400, 0, 0, { seed, branchCount }).branchSprites.map(sprite => sprite.removeSelf().draw.bounds)
+    new Thunder(stage, 0, 100, 100, 400, 0, 0, { seed, branchCount }).branchSprites.map(
+      sprite => sprite.removeSelf().draw.bounds,
+    )
   const [first, second] = bolt(5, 2)
   expect(first).not.toEqual(second)
   expect([bolt(10_005, 1), bolt(5, 0)]).toEqual([[second], []])
@@ -297,7 +335,8 @@ test("a bolt's strands follow from its seed alone", () => {
 
 test("the priest's earlier forms: one merges clones, the other strikes twice at once and shocks the path", () => {
   const { x, y } = scene(taoist, [1370]).container
-  const stand = (role: EarlierTraveler | Role_Taoist2) => arena.board.gameBox.addChild(role.createRoleContainer($_USER.id, 5, x, y))
+  const stand = (role: EarlierTraveler | Role_Taoist2) =>
+    arena.board.gameBox.addChild(role.createRoleContainer($_USER.id, 5, x, y))
   const giant = stand(new EarlierTraveler(taoist, undefined, arena.board))
   for (const key of ['hit-2', 'hit-3']) arena.attack(giant, key)
   pass(4000)

@@ -1,4 +1,4 @@
-import type { AttackRow } from '#common/castle/roles/sheet'
+import type { AttackRow } from './sheets/sheet.ts'
 import type { BulletManager } from '../BulletManager.ts'
 import type { FlyingBullet } from '../FlyingBullet.ts'
 import {

@@ -1,4 +1,4 @@
-import { readySkill, type SkillDef } from '#common/castle/counting'
+import { readySkill, type SkillDef } from './counting.ts'
 import { $_USER } from '../../state/round.ts'
 import { skillUI } from '../../ui/skill.ts'
 import { SkillItem } from './SkillItem.ts'

@@ -1,4 +1,4 @@
-import { type Charge, counted, type SkillType, storedCount, withCount } from '#common/castle/counting'
+import { type Charge, counted, type SkillType, storedCount, withCount } from './counting.ts'
 import { log } from '#common/log'
 import { persistentData } from '#common/storage'
 import { skillItemUI } from '../../ui/skill.ts'

@@ -1,10 +1,10 @@
-import type { AttackRow } from '#common/castle/roles/sheet'
-import type { EffectSound } from '../castle/contract.ts'
-import type { Point3 } from '../flight.ts'
-import type { AimMode } from './aiming.ts'
-import { BaseRole } from './BaseRole.ts'
-import type { LandingPoint, RoleContainer } from './RoleContainer.ts'
-import { aimedAt, arrivalOf, shot, volleyGap } from './shots.ts'
+import type { AttackRow } from '../sheets/sheet.ts'
+import type { EffectSound } from '../../castle/contract.ts'
+import type { Point3 } from '../../flight.ts'
+import type { AimMode } from '../aiming.ts'
+import { BaseRole } from '../BaseRole.ts'
+import type { LandingPoint, RoleContainer } from '../RoleContainer.ts'
+import { aimedAt, arrivalOf, shot, volleyGap } from '../shots.ts'
 
 /** What a machine throws for one key. */
 export interface Salvo {

@@ -1,11 +1,11 @@
 import { log } from '#common/log'
 import { type Animation, timers } from '#stage'
-import { tween } from '../../Util/tween.ts'
-import type { Point3 } from '../flight.ts'
-import type { BoardMonster } from './board.ts'
-import { nobody } from './board.ts'
+import { tween } from '../../../Util/tween.ts'
+import type { Point3 } from '../../flight.ts'
+import type { BoardMonster } from '../board.ts'
+import { nobody } from '../board.ts'
 import { FigureRole } from './FigureRole.ts'
-import type { LandingPoint, RoleContainer } from './RoleContainer.ts'
+import type { LandingPoint, RoleContainer } from '../RoleContainer.ts'
 import { advance, newProgress, type StrikeProgress, type StrikeSteps, stallLimit } from './strike.ts'
 
 export interface Aim {

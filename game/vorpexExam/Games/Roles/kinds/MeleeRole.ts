@@ -1,14 +1,14 @@
 import { log } from '#common/log'
 import { ease, type Point, type Sprite, timers } from '#stage'
-import { clearTween } from '../../Util/tween.ts'
-import type { EffectSound } from '../castle/contract.ts'
-import { groundDistance, onGround, type Point3 } from '../flight.ts'
-import type { BoardMonster, Footing } from './board.ts'
-import { monsterById, nobody } from './board.ts'
-import { face, putAway, resize, stand } from './figures.ts'
+import { clearTween } from '../../../Util/tween.ts'
+import type { EffectSound } from '../../castle/contract.ts'
+import { groundDistance, onGround, type Point3 } from '../../flight.ts'
+import type { BoardMonster, Footing } from '../board.ts'
+import { monsterById, nobody } from '../board.ts'
+import { face, putAway, resize, stand } from '../figures.ts'
 import { QueueingRole } from './QueueingRole.ts'
-import type { RoleContainer } from './RoleContainer.ts'
-import { isOwn } from './reports.ts'
+import type { RoleContainer } from '../RoleContainer.ts'
+import { isOwn } from '../reports.ts'
 import {
   advance,
   beside,

@@ -1,8 +1,8 @@
 import { type Animation, ease, type Point, Sprite, timers } from '#stage'
-import { clearTween, type tween } from '../../Util/tween.ts'
-import type { BoardMonster } from './board.ts'
-import { putAway, stand } from './figures.ts'
-import type { RoleContainer } from './RoleContainer.ts'
+import { clearTween, type tween } from '../../../Util/tween.ts'
+import type { BoardMonster } from '../board.ts'
+import { putAway, stand } from '../figures.ts'
+import type { RoleContainer } from '../RoleContainer.ts'
 import { SideStrikeRole } from './SideStrikeRole.ts'
 import type { TeleportTarget } from './strike.ts'
 

@@ -1,11 +1,11 @@
 import { distanceAlong, type Place, placeAt } from '#common/castle/paths'
 import { ease, type Image, timers } from '#stage'
-import { clearTween, tween } from '../../Util/tween.ts'
-import type { Point3 } from '../flight.ts'
-import { BaseRole } from './BaseRole.ts'
-import { activePathOf, type RoleBoard } from './board.ts'
-import { perform } from './figures.ts'
-import type { LandingPoint, RoleContainer } from './RoleContainer.ts'
+import { clearTween, tween } from '../../../Util/tween.ts'
+import type { Point3 } from '../../flight.ts'
+import { BaseRole } from '../BaseRole.ts'
+import { activePathOf, type RoleBoard } from '../board.ts'
+import { perform } from '../figures.ts'
+import type { LandingPoint, RoleContainer } from '../RoleContainer.ts'
 
 type MagicCircle = Image & { magicCircleZ: number; magicCircleBaseX: number; magicCircleBaseY: number }
 

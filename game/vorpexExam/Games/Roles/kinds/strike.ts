@@ -1,5 +1,5 @@
 import type { Point } from '#stage'
-import { groundDistance } from '../flight.ts'
+import { groundDistance } from '../../flight.ts'
 
 /** Where a striker shows up, and whether it faces left there. */
 export interface TeleportTarget extends Point {

@@ -1,5 +1,5 @@
-import { type PointKind, pointKindOfRole, roleRow } from '../catalogue.ts'
-import type { SkillDef } from '../counting.ts'
+import { type PointKind, pointKindOfRole, roleRow } from '#common/castle/catalogue'
+import type { SkillDef } from '../../skill/counting.ts'
 
 /** What a hit lays on a monster, for some milliseconds. */
 export interface Affliction {

@@ -1,7 +1,7 @@
 import type { Point } from '#stage'
-import { BaseRole } from './BaseRole.ts'
-import { face, perform } from './figures.ts'
-import type { RoleContainer } from './RoleContainer.ts'
+import { BaseRole } from '../BaseRole.ts'
+import { face, perform } from '../figures.ts'
+import type { RoleContainer } from '../RoleContainer.ts'
 
 /** A role that stands in the field in person: an idle figure, and one for its attack. */
 export abstract class FigureRole extends BaseRole {
