@@ -1,11 +1,11 @@
 import { pointKindOfRole } from '#common/castle/catalogue'
-import { roleSheets } from '../../game/vorpexExam/Games/Roles/sheets/index.ts'
 import { Button, timers } from '#stage'
 import type { BaseRole } from '../../game/vorpexExam/Games/Roles/BaseRole.ts'
 import { Role_Traveler as EarlierTraveler } from '../../game/vorpexExam/Games/Roles/Role_Taoist2.ts'
 import { Role_Taoist2 } from '../../game/vorpexExam/Games/Roles/Role_Taoist3.ts'
 import { Role_Traveler } from '../../game/vorpexExam/Games/Roles/Role_Traveler.ts'
 import type { RoleContainer } from '../../game/vorpexExam/Games/Roles/RoleContainer.ts'
+import { roleSheets } from '../../game/vorpexExam/Games/Roles/sheets/index.ts'
 import { Arena } from '../../game/vorpexExam/Games/Roles/testing.ts'
 import { loadDuel } from '../../game/vorpexExam/Resource.ts'
 import { $_USER } from '../../game/vorpexExam/state/round.ts'
@@ -26,7 +26,7 @@ function keepComing(arena: Arena, count: number, gap: number, hp: number): void 
 }
 
 function field(hp = 300): Arena {
-  clearCastleSkillCDStorage('[Workbench]')
+  clearCastleSkillCDStorage()
   const arena = new Arena()
   keepComing(arena, 7, 110, hp)
   return arena

@@ -255,6 +255,12 @@ export const effectPictures: Picture[] = [
   ...packed(
     'img/game/castle',
     picture(
+      'img/game/castle/ice_ball.png',
+      60,
+      60,
+      circle(30, 30, 30, round(clear('#ffffff', 0.8), clear('#7fd3ff', 0))) + ice(30, 30, 0.66),
+    ),
+    picture(
       'img/game/castle/magic-circle-ice.png',
       200,
       200,

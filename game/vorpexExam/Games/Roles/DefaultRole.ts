@@ -1,5 +1,5 @@
-import { companion, hits, type RoleSheet } from './sheets/sheet.ts'
 import { BaseRole } from './BaseRole.ts'
+import { companion, hits, type RoleSheet } from './sheets/sheet.ts'
 
 /** Stands in for a role that this page doesn't know: it is offered nowhere and does nothing. */
 export class DefaultRole extends BaseRole {

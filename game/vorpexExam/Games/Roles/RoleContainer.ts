@@ -1,7 +1,7 @@
 import type { PointKind } from '#common/castle/catalogue'
-import type { AttackRow, FigureRow, HitValues } from './sheets/sheet.ts'
 import { type Animation, type Label, Sprite } from '#stage'
 import type { Point3 } from '../flight.ts'
+import type { AttackRow, FigureRow, HitValues } from './sheets/sheet.ts'
 
 export interface RoleData extends HitValues {
   id: number

@@ -1,6 +1,6 @@
-import { cannon } from './sheets/machines.ts'
 import type { Point3 } from '../flight.ts'
 import { type Machine, WallRole } from './kinds/WallRole.ts'
+import { cannon } from './sheets/machines.ts'
 
 /** Fires bombs that hit all round where they land; the largest hits the whole board. */
 export class Role_Cannon extends WallRole {

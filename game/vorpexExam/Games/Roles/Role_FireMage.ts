@@ -1,8 +1,8 @@
-import { fireMage } from './sheets/mages.ts'
 import type { Point3 } from '../flight.ts'
 import { type Cast, MageRole } from './kinds/MageRole.ts'
 import type { RoleContainer } from './RoleContainer.ts'
 import { isOwn } from './reports.ts'
+import { fireMage } from './sheets/mages.ts'
 import { aimedAt, type ShotLook, shot } from './shots.ts'
 
 const flying = {

@@ -1,7 +1,7 @@
-import { iceMage } from './sheets/mages.ts'
 import type { Point3 } from '../flight.ts'
 import { type Cast, MageRole } from './kinds/MageRole.ts'
 import type { RoleContainer } from './RoleContainer.ts'
+import { iceMage } from './sheets/mages.ts'
 import { arrivalOf, type ShotLook, shot } from './shots.ts'
 
 const crystal: ShotLook = {

@@ -1,10 +1,10 @@
-import { taoist } from './sheets/fighters.ts'
 import { groundDistance, onGround, type Point3 } from '../flight.ts'
 import { ahead } from './aiming.ts'
 import { MeleeRole } from './kinds/MeleeRole.ts'
 import type { Aim } from './kinds/QueueingRole.ts'
 import type { LandingPoint, RoleContainer } from './RoleContainer.ts'
 import { isOwn } from './reports.ts'
+import { taoist } from './sheets/fighters.ts'
 import { shot } from './shots.ts'
 
 const thunder = 'hit-thunder'

@@ -5,9 +5,9 @@ import { Thunder, type ThunderOptions } from '../skill/Thunder.ts'
 import { activePathOf } from './board.ts'
 import { earlierTaoist, OwnSound } from './earlier.ts'
 import { baseOf } from './kinds/MeleeRole.ts'
+import { SideStrikeRole } from './kinds/SideStrikeRole.ts'
 import type { LandingPoint, RoleContainer } from './RoleContainer.ts'
 import { isOwn, reportHit } from './reports.ts'
-import { SideStrikeRole } from './kinds/SideStrikeRole.ts'
 
 const [first, second, third] = earlierTaoist.skills
 const note = '「累积答对10题解锁」在敌人前进的路上降下三道雷电，威力超强，还能让敌人麻痹！'

@@ -1,7 +1,7 @@
-import { thrower } from './sheets/machines.ts'
-import { figureRow } from './sheets/sheet.ts'
 import { drawn, type Point3 } from '../flight.ts'
 import { type Machine, WallRole } from './kinds/WallRole.ts'
+import { thrower } from './sheets/machines.ts'
+import { figureRow } from './sheets/sheet.ts'
 
 const dust = figureRow('dust', 'pkgames/role/storeCar/dust.ani')
 

@@ -1,5 +1,3 @@
-import { traveler } from './sheets/fighters.ts'
-import { figureRow, hitOf } from './sheets/sheet.ts'
 import { log } from '#common/log'
 import { ease, type Point, type Sprite, timers } from '#stage'
 import { clearTween } from '../../Util/tween.ts'
@@ -7,11 +5,13 @@ import type { EffectSound } from '../castle/contract.ts'
 import type { Point3 } from '../flight.ts'
 import type { Footing } from './board.ts'
 import { livingById, type RoleBoard } from './board.ts'
+import { perform, putAway, resize } from './figures.ts'
 import { CloneStrikeRole } from './kinds/CloneStrikeRole.ts'
 import { type CloneRecord, spots } from './kinds/CloningRole.ts'
-import { perform, putAway, resize } from './figures.ts'
 import { baseOf, settle } from './kinds/MeleeRole.ts'
 import type { LandingPoint, RoleContainer } from './RoleContainer.ts'
+import { traveler } from './sheets/fighters.ts'
+import { figureRow, hitOf } from './sheets/sheet.ts'
 
 const giantSkill = 2
 

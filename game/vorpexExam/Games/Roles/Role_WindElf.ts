@@ -1,9 +1,9 @@
-import { windElf } from './sheets/fighters.ts'
 import { method } from '../../Util/method.ts'
 import type { Point3 } from '../flight.ts'
-import { FigureRole } from './kinds/FigureRole.ts'
 import { face } from './figures.ts'
+import { FigureRole } from './kinds/FigureRole.ts'
 import type { LandingPoint, RoleContainer } from './RoleContainer.ts'
+import { windElf } from './sheets/fighters.ts'
 import { arrivalOf, type ShotLook, shot } from './shots.ts'
 
 /** The butterflies of each key, by their degrees from the aimed line. */

@@ -1,10 +1,10 @@
-import { palm, taoist } from './sheets/fighters.ts'
-import { hits, type RoleSheet } from './sheets/sheet.ts'
 import { log } from '#common/log'
 import { Sound } from '#stage/sound'
 import { Game } from '../../Game.ts'
 import { type SoundKey, soundAddress } from '../../Resource.ts'
 import { method } from '../../Util/method.ts'
+import { palm, taoist } from './sheets/fighters.ts'
+import { hits, type RoleSheet } from './sheets/sheet.ts'
 
 /** The priest as his two earlier forms have him: stronger blows, and no bolts of their own. */
 export const earlierTaoist: RoleSheet = {

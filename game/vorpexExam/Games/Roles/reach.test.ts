@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { inReach, lead, reachTo, sweeps } from './reach.ts'
+import { distanceAlong, monsterPath } from '#common/castle/paths'
 import { advance, beside, dashEnd, newProgress } from './kinds/strike.ts'
+import { inReach, lead, reachTo, sweeps } from './reach.ts'
 
 const body = (x: number, y: number) => ({ x, y, width: 80, height: 160 })
 
@@ -52,3 +53,10 @@ test('a striker shows up on its own side, and steps back from a monster that has
   expect(beside({ x: 500, y: 600 }, 900, 100)).toEqual({ x: 600, y: 601, needFlip: true })
   expect(dashEnd({ x: 490, y: 600 }, { x: 500, y: 600 })).toEqual({ x: 470, y: 600 })
 })
+
+test.each([
+  ['on the third stretch', { x: 1032, y: 475 }, 979],
+  ['far from all of them', { x: 640, y: 100 }, 1370],
+])('how far along the first path a place %s lies', (_, place, distance) =>
+  expect(distanceAlong(monsterPath(1), place)).toBe(distance),
+)

@@ -1,9 +1,9 @@
-import type { Hit } from './sheets/sheet.ts'
 import { log } from '#common/log'
 import type { StudentAction } from '#common/wire/castle'
 import { wsManager } from '../../socket/wsManager.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import type { BoardMonster } from './board.ts'
+import type { Hit } from './sheets/sheet.ts'
 
 /** Only the attacker's own page tells the service; all others replay what it passes on. */
 export const isOwn = ({ userId }: { userId: number }): boolean =>

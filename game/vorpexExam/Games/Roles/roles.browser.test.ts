@@ -1,7 +1,6 @@
 import { afterEach, beforeAll, describe, expect, test, vi } from 'vitest'
 import { castle } from '#common/castle/catalogue'
-import { distanceAlong, type PathId, pathIds, rolePoints } from '#common/castle/paths'
-import { roleSheets } from './sheets/index.ts'
+import { between, type PathId, type Place, pathIds, rolePoints } from '#common/castle/paths'
 import { Animation, type Sprite, stage, timers } from '#stage'
 import { loadDuel } from '../../Resource.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
@@ -13,6 +12,7 @@ import { Role_Taoist2 } from './Role_Taoist3.ts'
 import { Role_Traveler } from './Role_Traveler.ts'
 import type { RoleContainer } from './RoleContainer.ts'
 import { RoleFactory } from './RoleFactory.ts'
+import { roleSheets } from './sheets/index.ts'
 import { Arena } from './testing.ts'
 
 const [thrower, cannon, traveler, taoist, iceMage, windElf, fireMage] = roleSheets.map(({ roleId }) => roleId)
@@ -49,6 +49,14 @@ function travelerIn({ roleInstance }: RoleContainer): Role_Traveler {
   throw new Error('No traveler')
 }
 
+/** The distance at which the path passes a place. */
+function nearestTo(place: Place): number {
+  const gap = (distance: number) => between(place, arena.board.getPositionByDistance(distance) ?? place)
+  return Array.from({ length: 48 }, (_, i) => 50 * i).reduce((best, each) =>
+    gap(each) < gap(best) ? each : best,
+  )
+}
+
 const sent = () => arena.actions.map(({ actionType }) => actionType)
 const damages = () => arena.hits.map(({ damage }) => damage)
 const times = <T>(count: number, value: T): T[] => Array(count).fill(value)
@@ -67,7 +75,7 @@ beforeAll(async () => {
 })
 afterEach(() => {
   arena?.board.destroy()
-  clearCastleSkillCDStorage('[test]')
+  clearCastleSkillCDStorage()
 })
 
 describe.each(pathIds)('on path %i', pathId => {
@@ -89,8 +97,7 @@ describe.each(pathIds)('on path %i', pathId => {
           const middle = { x: point.x - 50, y: point.y - 100 }
           const isRing = roleId === fireMage && skill === 1
           const isFrost = roleId === iceMage && skill === 2
-          const distance =
-            isRing || isFrost ? distanceAlong(board.path, middle) - speed / 5 : (i * 613 + skill * 290) % 1600
+          const distance = isRing || isFrost ? nearestTo(middle) - speed / 5 : (i * 613 + skill * 290) % 1600
           const monster = arena.spawn(tid, { distance: Math.max(distance, 0), hp: 9999 })
           if (roleId === traveler && skill === 2) travelerIn(container).resetStatus(1 + (i % 3))
           arena.attack(container, `hit-${skill + 1}`)
@@ -240,11 +247,11 @@ describe('the traveler', () => {
     const { container } = scene(traveler)
     arena.attack(container, 'hit-1')
     arena.attack(container, 'hit-1')
-    pass(292, 1)
-    expect([Math.round(container.x), container.y, damages()]).toEqual([964, 476, []])
-    pass(528, 1)
+    pass(292, 292 / 14)
+    expect([Math.round(container.x), Math.round(container.y), damages()]).toEqual([964, 476, []])
+    pass(528, 10)
     expect([damages(), sent()]).toEqual([[10], ['hit-1']])
-    pass(10, 1)
+    pass(20, 10)
     expect([container.x, container.y, sent()]).toEqual([765, 603, ['hit-1', 'hit-1']])
   })
 

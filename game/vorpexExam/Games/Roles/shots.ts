@@ -1,4 +1,3 @@
-import type { AttackRow } from './sheets/sheet.ts'
 import type { BulletManager } from '../BulletManager.ts'
 import type { FlyingBullet } from '../FlyingBullet.ts'
 import {
@@ -16,6 +15,7 @@ import {
 import { type Arrival, bodyOf } from './aiming.ts'
 import type { BoardMonster, RoleBoard } from './board.ts'
 import { sweeps } from './reach.ts'
+import type { AttackRow } from './sheets/sheet.ts'
 
 /** How a shot looks and flies. */
 export interface ShotLook

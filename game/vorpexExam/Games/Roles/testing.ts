@@ -56,6 +56,7 @@ export class Arena {
 
   private apply(report: object): void {
     const told = read(attack, { userId: $_USER.id, ...report })
+    if (!told) return
     this.reports.push(told.hits)
     this.board.webSocketHandle('handleEntityHit', told)
     const fallen = this.board.monsters.filter(({ enemyData, isDying }) => enemyData.hp <= 0 && !isDying)

@@ -1,6 +1,6 @@
-import { readySkill, type SkillDef } from './counting.ts'
 import { $_USER } from '../../state/round.ts'
 import { skillUI } from '../../ui/skill.ts'
+import { readySkill, type SkillDef } from './counting.ts'
 import { SkillItem } from './SkillItem.ts'
 
 /** The skills of the own student's role: it counts the answers, and tells which skill an answer fires. */

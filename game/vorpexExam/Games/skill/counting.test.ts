@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { type Charge, counted, readySkill, storedCount, withCount } from './counting.ts'
 import { traveler } from '../Roles/sheets/fighters.ts'
 import { cannon, thrower } from '../Roles/sheets/machines.ts'
+import { type Charge, counted, readySkill, storedCount, withCount } from './counting.ts'
 
 /** The skill that each answer ("+" right, "-" wrong) fires, and the counts after the last. */
 function play({ skills }: typeof thrower, answers: string, canFire = (_skill: number) => true) {

@@ -4,9 +4,9 @@ import { clearTween } from '../../../Util/tween.ts'
 import { onGround, type Point3 } from '../../flight.ts'
 import type { Footing } from '../board.ts'
 import { livingById, type RoleBoard } from '../board.ts'
-import { type CloneRecord, CloningRole } from './CloningRole.ts'
 import { face, perform, putAway, stand } from '../figures.ts'
 import type { RoleContainer } from '../RoleContainer.ts'
+import { type CloneRecord, CloningRole } from './CloningRole.ts'
 import {
   advance,
   beside,

@@ -6,9 +6,8 @@ import { groundDistance, onGround, type Point3 } from '../../flight.ts'
 import type { BoardMonster, Footing } from '../board.ts'
 import { monsterById, nobody } from '../board.ts'
 import { face, putAway, resize, stand } from '../figures.ts'
-import { QueueingRole } from './QueueingRole.ts'
 import type { RoleContainer } from '../RoleContainer.ts'
-import { isOwn } from '../reports.ts'
+import { QueueingRole } from './QueueingRole.ts'
 import {
   advance,
   beside,
@@ -197,9 +196,8 @@ export abstract class MeleeRole extends QueueingRole {
     this.trace('答错', 'normal动画已恢复并播放')
   }
 
-  /** Of the own student only: twenty roles would flood the log. */
   private trace(step: string, ...values: unknown[]): void {
-    if (this.roleContainer && isOwn(this.roleContainer)) log.debug(`[${this.roleName}${step}]`, ...values)
+    log.debug(`[${this.roleName}${step}]`, ...values)
   }
 
   private turn(left: boolean): void {

@@ -4,8 +4,8 @@ import { tween } from '../../../Util/tween.ts'
 import type { Point3 } from '../../flight.ts'
 import type { BoardMonster } from '../board.ts'
 import { nobody } from '../board.ts'
-import { FigureRole } from './FigureRole.ts'
 import type { LandingPoint, RoleContainer } from '../RoleContainer.ts'
+import { FigureRole } from './FigureRole.ts'
 import { advance, newProgress, type StrikeProgress, type StrikeSteps, stallLimit } from './strike.ts'
 
 export interface Aim {

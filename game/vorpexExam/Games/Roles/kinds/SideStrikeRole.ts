@@ -3,8 +3,8 @@ import { onGround, type Point3 } from '../../flight.ts'
 import type { BoardMonster } from '../board.ts'
 import { monsterById, nobody } from '../board.ts'
 import { face, stand } from '../figures.ts'
-import { followDepth, MeleeRole } from './MeleeRole.ts'
 import type { RoleContainer } from '../RoleContainer.ts'
+import { followDepth, MeleeRole } from './MeleeRole.ts'
 import { beside, dashEnd, dashTime, strikeFrames } from './strike.ts'
 
 /** A strike with a figure of its own. */

@@ -1,9 +1,9 @@
-import type { AttackRow } from '../sheets/sheet.ts'
 import type { EffectSound } from '../../castle/contract.ts'
 import type { Point3 } from '../../flight.ts'
 import type { AimMode } from '../aiming.ts'
 import { BaseRole } from '../BaseRole.ts'
 import type { LandingPoint, RoleContainer } from '../RoleContainer.ts'
+import type { AttackRow } from '../sheets/sheet.ts'
 import { aimedAt, arrivalOf, shot, volleyGap } from '../shots.ts'
 
 /** What a machine throws for one key. */
