@@ -1,6 +1,7 @@
+import { bead } from '../draw/bead.ts'
 import { clear, darker, lighter, palette } from '../draw/colour.ts'
 import { plate } from '../draw/plate.ts'
-import { star, starPath } from '../draw/signs.ts'
+import { star } from '../draw/signs.ts'
 import { at, circle, clipped, down, faded, path, range, rect, round } from '../draw/svg.ts'
 import { type Animation, flipbook, frames, packed, picture, skins, states } from '../picture.ts'
 
@@ -8,7 +9,7 @@ const { sun, wood, darkWood } = palette
 
 /** Square wooden tile of the link game. */
 const woodTile = (chosen: boolean): string =>
-  plate(236, 236, chosen ? '#ffdf9a' : '#f2d6a2', {
+  plate(236, 236, chosen ? '#fff0b8' : '#f8e6c0', {
     r: 34,
     depth: 15,
     rim: chosen ? sun : wood,
@@ -71,6 +72,10 @@ function starBurst(t: number): string {
   ].join('')
 }
 
+/** Its sister tile, on which a number stands in digits. */
+const digitTile = (chosen: boolean): string =>
+  plate(236, 236, '#2f7fd0', { r: 34, depth: 15, rim: chosen ? sun : '#2468b0', rimWidth: chosen ? 15 : 9 })
+
 const tileColours = ['#e2504d', '#ee7a22', '#2fa04c', '#1f9a9a', '#2f7fd0', '#8d5bd0']
 const numberTile = (colour: string, chosen: boolean): string =>
   plate(173, 173, colour, { r: 36, depth: 12, ...(chosen && { rim: '#ffffff', rimWidth: 12 }) })
@@ -79,10 +84,7 @@ const numberTile = (colour: string, chosen: boolean): string =>
 const cloth = (): string =>
   rect(0, 0, 1920, 1080, 0, down(lighter(wood, 0.1), darkWood)) +
   rect(34, 34, 1852, 1012, 30, darker('#2f6f52', 0.4)) +
-  rect(42, 42, 1836, 996, 26, down('#3a8262', '#2a6149')) +
-  range(9)
-    .map(i => at(120 + i * 210, 70, path(starPath(9, 0.3, 4), clear('#ffffff', 0.1))))
-    .join('')
+  rect(42, 42, 1836, 996, 26, down('#3a8262', '#2a6149'))
 
 const bursts = range(12).map(i => starBurst(i / 11.5))
 const pieces = range(12).map(i => breaking(i / 11.5))
@@ -106,6 +108,8 @@ export const gamePictures = [
   ),
   picture('ui/bg_1920x1080.jpg', 1920, 1080, cloth()),
   picture('ui/btn_bead.png', ...states(236, 236, woodTile(false), woodTile(true))),
+  picture('ui/btn_digit.png', ...states(236, 236, digitTile(false), digitTile(true))),
+  picture('ui/tile-bead.png', 100, 58, bead(100, 58, '#d8402f')),
 ]
 
 const burst = (name: string, shown: string[]): Animation =>

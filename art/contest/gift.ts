@@ -23,7 +23,7 @@ const lid = (): string =>
     circle(0, -76, 17, sun, { stroke: '#b76a12', 'stroke-width': 5 }),
   ].join('')
 const gift = (): string => boxBody() + lid()
-const sweet = (): string => at(-60, -120, figure('lollipop'), { scale: 3.75 })
+const sweet = (): string => at(-74, -140, figure('lollipop'), { scale: 4.6 })
 
 /** A moment with the gift box: where lid and lollipop are, above the box, and how the lid is tilted. */
 interface GiftMoment {
@@ -59,37 +59,57 @@ function giftFrame({ lid: [x, y, turn], sweet: height, stars = 0, dust = 0 }: Gi
     at(x, y, lid(), { turn }),
     stars ? flying.join('') : '',
   ]
-  return at(150, 290, whole.join(''), { scale: 0.7 })
+  return at(180, 290, whole.join(''), { scale: 0.7 })
 }
 
+/** So many pictures on the way through the given moments. */
+function through(count: number, keys: GiftMoment[]): GiftMoment[] {
+  return range(count).map(i => {
+    const way = (i / (count - 1)) * (keys.length - 1)
+    const [from, to] = [keys[Math.floor(way)], keys[Math.ceil(way)]]
+    const between = (a = 0, b = 0): number => a + (b - a) * (way % 1)
+    const [x, y, turn] = range(3).map(k => between(from.lid[k], to.lid[k]))
+    return {
+      lid: [x, y, turn],
+      sweet: from.sweet === undefined ? undefined : between(from.sweet, to.sweet ?? from.sweet),
+      stars: between(from.stars, to.stars),
+      dust: between(from.dust, to.dust),
+    }
+  })
+}
+
+const shut: GiftMoment = { lid: [0, 0, 0] }
+const aside: GiftMoment['lid'] = [96, -70, 40]
+/** The lollipop lies out of sight. */
+const hidden = -110
+
 const moments: Record<string, GiftMoment[]> = {
-  lollipop: [
-    { lid: [0, 0, 0] },
-    { lid: [20, -70, 14] },
-    { lid: [74, -120, 32], sweet: 250 },
-    { lid: [74, -120, 32], sweet: 170 },
-    { lid: [74, -120, 32], sweet: 70 },
-    { lid: [74, -120, 32], sweet: -20 },
-    { lid: [60, -110, 24] },
-    { lid: [14, -50, 8] },
-    { lid: [0, 0, 0] },
-  ],
-  win: [
-    { lid: [0, 0, 0] },
-    { lid: [40, -80, 20], sweet: -10 },
-    { lid: [74, -110, 32], sweet: 60, stars: 0.2 },
-    { lid: [74, -100, 32], sweet: 130, stars: 0.6 },
-    { lid: [74, -96, 32], sweet: 150, stars: 0.9 },
-    { lid: [74, -96, 32], sweet: 140, stars: 1.1 },
-  ],
-  lost: [
-    { lid: [0, 0, 0] },
-    { lid: [40, -80, 20], dust: 0.1 },
-    { lid: [74, -110, 32], dust: 0.35 },
-    { lid: [74, -100, 32], dust: 0.6 },
-    { lid: [74, -96, 32], dust: 0.9 },
-    { lid: [74, -96, 32] },
-  ],
+  lollipop: through(19, [
+    shut,
+    { lid: [30, -70, 16] },
+    { lid: aside, sweet: 230 },
+    { lid: aside, sweet: 240 },
+    { lid: aside, sweet: 215 },
+    { lid: aside, sweet: 140 },
+    { lid: aside, sweet: 20 },
+    { lid: aside, sweet: hidden },
+    { lid: [30, -70, 16] },
+    shut,
+  ]),
+  win: through(10, [
+    { ...shut, sweet: hidden },
+    { lid: [50, -80, 22], sweet: -30 },
+    { lid: aside, sweet: 90, stars: 0.3 },
+    { lid: aside, sweet: 160, stars: 0.7 },
+    { lid: aside, sweet: 140, stars: 1.1 },
+  ]),
+  lost: through(10, [
+    shut,
+    { lid: [50, -80, 22], dust: 0.1 },
+    { lid: aside, dust: 0.4 },
+    { lid: aside, dust: 0.8 },
+    { lid: aside, dust: 1.2 },
+  ]),
 }
 
 /** A party room whose middle stays calm for the boxes. */
@@ -98,7 +118,7 @@ function partyRoom(): string {
   const colours = [berry, gold, sky, leaf, '#ff9fc4', orange]
   const flags = range(24).map(i => {
     const x = i * 82 + 16
-    return path(`M${x} ${60 + Math.sin((i / 23) * Math.PI * 4) * 26}h58l-29 62z`, colours[i % 6], {
+    return path(`M${x} ${10 + Math.sin((i / 23) * Math.PI * 4) * 6}h58l-29 36z`, colours[i % 6], {
       'stroke-linejoin': 'round',
       stroke: colours[i % 6],
       'stroke-width': 6,
@@ -128,8 +148,8 @@ function partyRoom(): string {
     rect(0, 900, 1920, 180, 0, down('#4a2f7d', '#3a2466')),
     ...flags,
     stroke(
-      `M0 62${range(24)
-        .map(i => `L${i * 82 + 45} ${62 + Math.sin((i / 23) * Math.PI * 4) * 26}`)
+      `M0 12${range(24)
+        .map(i => `L${i * 82 + 45} ${12 + Math.sin((i / 23) * Math.PI * 4) * 6}`)
         .join('')}`,
       '#fff3d0',
       6,
@@ -144,7 +164,7 @@ export const giftPictures = [
   ...packed(
     'anis/gift',
     ...Object.entries(moments).flatMap(([name, list]) =>
-      frames(`anis/gift/${name}_`, 300, 420, list.map(giftFrame)),
+      frames(`anis/gift/${name}_`, 360, 420, list.map(giftFrame)),
     ),
   ),
   picture('BBTui/bg_1.jpg', 1920, 1080, partyRoom()),
@@ -158,7 +178,7 @@ const play = (path: string, name: string, frames: number, every: number): Animat
   })
 
 export const giftAnimations = [
-  play('lollipop0', 'lollipop', 37, 4),
-  play('gameWin', 'win', 19, 2.6),
-  play('gameLost', 'lost', 19, 2.6),
+  play('lollipop0', 'lollipop', 37, 2),
+  play('gameWin', 'win', 19, 2),
+  play('gameLost', 'lost', 19, 2),
 ]

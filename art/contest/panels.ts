@@ -104,6 +104,7 @@ const smallPanels = { win: small(win), win_1: small(win_1), lose: small(lose), l
 
 export const panelPictures = [
   ...folder('shuduUI', {
+    bg_shade,
     win,
     win_1,
     lose,
