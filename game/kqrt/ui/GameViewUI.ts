@@ -5,7 +5,7 @@ const heart = <const Name extends string>(name: Name, x: number) =>
   ({ type: 'Image', props: { var: name, skin: 'gameui/love_1.png', x, width: 61, height: 61 } }) as const
 const slot = (x: number) => ({ type: 'Image', props: { name: 'ansImg', skin: 'gameui/ans.png', x } }) as const
 const answer = (x: number) => ({ type: 'Label', props: { name: 'aLabel', x, fontSize: 50 } }) as const
-const times = ['time', 'record']
+const times: [string, string] = ['time', 'record']
 
 /** The scene of the honeycomb game: a question's banner, answer slots, hearts and the result panels. */
 export const GameViewUI = layout({

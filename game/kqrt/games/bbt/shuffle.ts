@@ -15,9 +15,9 @@ export function gridOf(
   const gapAcross = columns === 5 && rows === 1 ? 100 : gap
   const width = boxSide * columns + gapAcross * (columns - 1)
   const height = boxSide * rows + gap * (rows - 1)
-  const fit = (length: number, room: number) =>
+  const scaleFor = (length: number, room: number) =>
     Math.min(1, Math.floor((100 * (room - margin)) / length) / 100)
-  const scale = Math.min(fit(width, view.width), fit(height, view.height))
+  const scale = Math.min(scaleFor(width, view.width), scaleFor(height, view.height))
   const left = (view.width / scale - width + boxSide) / 2
   const top = (view.height / scale - height + boxSide) / 2 + (rows === 3 ? 30 : 0)
   const places = Array.from({ length: columns * rows }, (_, i) => ({

@@ -1,5 +1,5 @@
 import { log } from '#common/log'
-import { type PointerInfo, timers } from '#stage'
+import type { PointerInfo } from '#stage'
 import { effects } from '#stage/sound'
 import type { UI_GameView } from '../../bindings/schulteGame.ts'
 import { inTurn } from '../utils/inTurn.ts'
