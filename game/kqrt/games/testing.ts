@@ -1,3 +1,4 @@
+import * as v from 'valibot'
 import { vi } from 'vitest'
 import { loader, type Sprite, stage, startStage, timers } from '#stage'
 import { holdTime, tap } from '#stage/testing'
@@ -5,7 +6,6 @@ import type { AnsweredItem, ExamHost } from '../model/contract.ts'
 import { type ContestTemplateSetting, contestTemplateSetting } from '../model/records.ts'
 import { Resource } from '../Resource.ts'
 import { ResumeStore } from '../state/ResumeStore.ts'
-import * as v from 'valibot'
 
 /** Starts the stage with the page's files. Gives the function that lets time pass, the calendar's too. */
 export async function prepareGames(): Promise<(ms: number) => Promise<void>> {
@@ -33,12 +33,14 @@ export function examOf(qs: readonly (string | number)[], isPractice = false) {
     confirmResultOne: (_: number, item: AnsweredItem) => void exam.booked.push(item),
     confirmResultTwo: vi.fn<ExamHost['confirmResultTwo']>(),
     nextQuestion: vi.fn<ExamHost['nextQuestion']>(),
-    setTemplateCacheData: (...cache: Parameters<ExamHost['setTemplateCacheData']>) => new ResumeStore(isPractice).keepGameCache(...cache),
+    setTemplateCacheData: (...cache: Parameters<ExamHost['setTemplateCacheData']>) =>
+      new ResumeStore(isPractice).keepGameCache(...cache),
   }
   return exam as typeof exam & ExamHost
 }
 
-export const settingOf = (fields: Partial<ContestTemplateSetting>): ContestTemplateSetting => v.parse(contestTemplateSetting, fields)
+export const settingOf = (fields: Partial<ContestTemplateSetting>): ContestTemplateSetting =>
+  v.parse(contestTemplateSetting, fields)
 
 /** As a finger does, on the node's middle. */
 export function tapOn(node: Sprite | undefined): void {
@@ -48,6 +50,11 @@ export function tapOn(node: Sprite | undefined): void {
 }
 
 /** The nodes of a class that can be seen. */
-export function seen<Node extends Sprite>(kind: abstract new (...args: never) => Node, from: Sprite = stage): Node[] {
-  return from.children.filter(({ visible }) => visible).flatMap(child => [...(child instanceof kind ? [child] : []), ...seen(kind, child)])
+export function seen<Node extends Sprite>(
+  kind: abstract new (...args: never) => Node,
+  from: Sprite = stage,
+): Node[] {
+  return from.children
+    .filter(({ visible }) => visible)
+    .flatMap(child => [...(child instanceof kind ? [child] : []), ...seen(kind, child)])
 }

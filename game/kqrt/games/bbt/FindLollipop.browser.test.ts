@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, test } from 'vitest'
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { Animation, stage } from '#stage'
 import { examOf, prepareGames, settingOf, tapOn } from '../testing.ts'
 import { FindLollipop } from './FindLollipop.ts'
@@ -7,8 +7,10 @@ let pass: (ms: number) => Promise<void>
 
 beforeAll(async () => {
   pass = await prepareGames()
-  const files = ['lollipop0', 'gameWin', 'gameLost'].map(name => new Animation().set({ source: `anis/${name}.ani` }))
-  await expect.poll(() => files.every(({ arrived }) => arrived)).toBe(true)
+  const files = ['lollipop0', 'gameWin', 'gameLost'].map(name =>
+    new Animation().set({ source: `anis/${name}.ani` }),
+  )
+  await vi.waitUntil(() => files.every(({ arrived }) => arrived), 30_000)
 })
 afterEach(() => stage.destroyChildren())
 
@@ -25,7 +27,11 @@ async function pick(game: FindLollipop, name: string): Promise<void> {
   await pass(1700)
 }
 
-const places = ({ cardBox }: FindLollipop) => cardBox.children.filter(({ name }) => name).map(({ x, y }) => `${x},${y}`).sort()
+const places = ({ cardBox }: FindLollipop) =>
+  cardBox.children
+    .filter(({ name }) => name)
+    .map(({ x, y }) => `${x},${y}`)
+    .sort()
 
 test('a wrong pick begins anew, and the right one reports the time of all attempts', async () => {
   const { exam, game } = start({ forceAnswer: 'Y' })

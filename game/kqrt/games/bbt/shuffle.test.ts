@@ -16,26 +16,33 @@ test.each([
   { columns: 4, rows: 1, lines: 4, most: 2, reach: 1 },
   { columns: 3, rows: 2, lines: 4, most: 3, reach: 1 },
   { columns: 3, rows: 3, lines: 4, most: 4, reach: 1 },
-])('$columns by $rows boxes on $lines lines: the prize moves through the first half, no box twice in a step', ({ columns, rows, lines, most, reach }) => {
-  const seen = { most: 0, reach: 0 }
-  for (let game = 0; game < 50; game++) {
-    const standing = drawLabels(columns * rows)
-    const lists = planSwaps(standing, rows, 15, lines)
-    for (let step = 0; step < 15; step++) {
-      const pairs = lists.map(list => list[step]).filter(pair => pair !== undefined)
-      if (step < 8) expect(lists[0][step]).toContain(0)
-      expect(new Set(pairs.flat()).size).toBe(2 * pairs.length)
-      seen.most = Math.max(seen.most, pairs.length)
-      for (const [one, other] of pairs) {
-        const [a, b] = [standing.indexOf(one), standing.indexOf(other)]
-        seen.reach = Math.max(seen.reach, Math.abs(Math.floor(a / rows) - Math.floor(b / rows)), Math.abs((a % rows) - (b % rows)))
-        standing[a] = other
-        standing[b] = one
+])(
+  '$columns by $rows boxes on $lines lines: the prize moves through the first half, no box twice in a step',
+  ({ columns, rows, lines, most, reach }) => {
+    const seen = { most: 0, reach: 0 }
+    for (let game = 0; game < 50; game++) {
+      const standing = drawLabels(columns * rows)
+      const lists = planSwaps(standing, rows, 15, lines)
+      for (let step = 0; step < 15; step++) {
+        const pairs = lists.map(list => list[step]).filter(pair => pair !== undefined)
+        if (step < 8) expect(lists[0][step]).toContain(0)
+        expect(new Set(pairs.flat()).size).toBe(2 * pairs.length)
+        seen.most = Math.max(seen.most, pairs.length)
+        for (const [one, other] of pairs) {
+          const [a, b] = [standing.indexOf(one), standing.indexOf(other)]
+          seen.reach = Math.max(
+            seen.reach,
+            Math.abs(Math.floor(a / rows) - Math.floor(b / rows)),
+            Math.abs((a % rows) - (b % rows)),
+          )
+          standing[a] = other
+          standing[b] = one
+        }
       }
     }
-  }
-  expect(seen).toEqual({ most, reach })
-})
+    expect(seen).toEqual({ most, reach })
+  },
+)
 
 test('a single box has no swaps', () => expect(planSwaps([0], 1, 2, 1)).toEqual([[undefined, undefined]]))
 

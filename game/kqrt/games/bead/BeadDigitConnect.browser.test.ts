@@ -14,12 +14,15 @@ afterEach(() => localStorage.clear())
 async function start(index = 0) {
   const exam = examOf([7619, 16, 16, 849, 20, 305])
   stage.destroyChildren()
-  stage.addChild(new BeadDigitConnect(exam)).start(settingOf({ totalNum: 3, xNum: 3, yNum: 2, errorSanctionTime: 0.5 }), index)
+  stage
+    .addChild(new BeadDigitConnect(exam))
+    .start(settingOf({ totalNum: 3, xNum: 3, yNum: 2, errorSanctionTime: 0.5 }), index)
   await pass(1000)
   return exam
 }
 
-const tile = (number: number, isBeads: boolean) => seen(CardTile).find(({ card }) => card.number === String(number) && card.isBeads === isBeads)
+const tile = (number: number, isBeads: boolean) =>
+  seen(CardTile).find(({ card }) => card.number === String(number) && card.isBeads === isBeads)
 const board = () => seen(CardTile).map(({ card }) => card)
 
 function tapPair(digits: number, beads = digits): void {

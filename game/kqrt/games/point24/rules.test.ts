@@ -19,7 +19,7 @@ test.each([
 ])('%i and %i make 24: %s', (hi, lo, isRight) => expect(makes24(hi, lo)).toBe(isRight))
 
 test('the shuffle stays as it is: stored progress depends on it', () => {
-  expect(shuffled([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])).toEqual([9,2,1,5,7,8,10,4,3,6,])
+  expect(shuffled([1, 2, 3, 4, 5, 6, 7, 8, 9, 10])).toEqual([9, 2, 1, 5, 7, 8, 10, 4, 3, 6])
 })
 
 test('a pair solves the first open item of its numbers, if there is one', () => {
@@ -33,7 +33,12 @@ function entries(gone: number[]): string[] {
   const entered: string[] = []
   for (let frame = 1; frame < 400; frame++) {
     const isWaiting = entered.length < 12 - gone.length
-    const column = enteringColumn(pacing, { speed: 20, pitch: 190, isWaiting, isGone: index => gone.includes(index) })
+    const column = enteringColumn(pacing, {
+      speed: 20,
+      pitch: 190,
+      isWaiting,
+      isGone: index => gone.includes(index),
+    })
     if (column !== undefined) entered.push(`${frame}:${column}`)
   }
   return entered
@@ -46,7 +51,11 @@ test('tiles enter 17 frames apart, column by column, and those that are gone lea
 })
 
 test('tiles stack up in their columns and stop exactly on their slots', () => {
-  const tiles = [{ x: 0, y: -173 }, { x: 0, y: 300 }, { x: 190, y: -173 }]
+  const tiles = [
+    { x: 0, y: -173 },
+    { x: 0, y: 300 },
+    { x: 190, y: -173 },
+  ]
   for (let frame = 0; frame < 60; frame++) fall(tiles, 20.1, board)
   expect(tiles.map(({ y }) => y)).toEqual([575, 765, 765])
 })

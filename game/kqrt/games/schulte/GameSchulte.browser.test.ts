@@ -50,7 +50,12 @@ test('each right tap books its item, and the block ends 600 ms after the last', 
   const exam = await start({ schulteSort: 'desc' })
   expect(texts()).toContain('从大到小依次点击')
   tapCells(8, 7, 6, 5)
-  expect(exam.booked.map(({ idx, ua }) => [idx, ua])).toEqual([[2, 8], [0, 7], [3, 6], [1, 5]])
+  expect(exam.booked.map(({ idx, ua }) => [idx, ua])).toEqual([
+    [2, 8],
+    [0, 7],
+    [3, 6],
+    [1, 5],
+  ])
   expect([exam.useTime, localStorage.schulteDelete]).toEqual([2000, '[1,2,3,4]'])
   await pass(550)
   expect(exam.nextQuestion).not.toHaveBeenCalled()
@@ -77,7 +82,7 @@ test('a short sanction blocks the wrong cell only, a long one all cells', async 
   expect(exam.booked).toHaveLength(1)
 })
 
-test('a reload and the window\'s own restart keep what is solved; a time-out does not', async () => {
+test("a reload and the window's own restart keep what is solved; a time-out does not", async () => {
   await start()
   tapCells(5)
   const exam = await start()
@@ -171,5 +176,7 @@ test('the components that no game opens are whole too', async () => {
   await loader.load([{ url: 'fui/Loading.atlas', type: 'bytes' }, 'fui/Loading_atlas0.png'])
   packages.add('fui/Loading')
   LoadingBinder.bindAll()
-  expect([UI_LoadFrame.createInstance().loading.width, UI_LabaComponent.createInstance().laba.width]).toEqual([160, 120])
+  expect([UI_LoadFrame.createInstance().loading.width, UI_LabaComponent.createInstance().laba.width]).toEqual(
+    [160, 120],
+  )
 })

@@ -6,8 +6,17 @@ const places = (level: number) => placesOf(lvlConfig[level] as Level, 200)
 
 test('the levels have their numbers of cells, the first in a zigzag and the fourth as a hexagon', () => {
   expect([...lvlConfig.keys()].map(level => places(level).length)).toEqual([4, 9, 16, 25, 36, 4, 9, 16, 18])
-  expect(places(0).map(({ x, y }) => `${x.toFixed(2)} ${y}`)).toEqual(['0.00 150', '259.81 0', '519.62 150', '779.42 0'])
-  expect(places(3).map(({ column }) => column).join('')).toBe('0112223333444445555666778')
+  expect(places(0).map(({ x, y }) => `${x.toFixed(2)} ${y}`)).toEqual([
+    '0.00 150',
+    '259.81 0',
+    '519.62 150',
+    '779.42 0',
+  ])
+  expect(
+    places(3)
+      .map(({ column }) => column)
+      .join(''),
+  ).toBe('0112223333444445555666778')
 })
 
 test.each([

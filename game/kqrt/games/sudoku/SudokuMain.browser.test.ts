@@ -35,7 +35,10 @@ test('a reload keeps digits and time; the right board is booked at once, and onc
   expect(exam.booked).toEqual([])
   await pass(500)
   enter(2, 2)
-  expect([exam.booked, exam.useTime]).toEqual([[{ idx: 0, ua: '3,4,2,1,1,2,3,4,2,1,4,3,4,3,1,2', r: 'T' }], 3500])
+  expect([exam.booked, exam.useTime]).toEqual([
+    [{ idx: 0, ua: '3,4,2,1,1,2,3,4,2,1,4,3,4,3,1,2', r: 'T' }],
+    3500,
+  ])
   const again = start().exam
   await pass(100)
   expect([again.booked, again.nextQuestion.mock.calls]).toEqual([[], [[1]]])
