@@ -42,7 +42,7 @@ export interface TemplateEntry {
 export interface AnsweredItem {
   /** The index of its question. */
   idx: number
-  ua: string
+  ua: AnswerEntry['u']
   r: Verdict
 }
 

@@ -116,9 +116,12 @@ export type ContestTemplateSetting = Read<typeof contestTemplateSetting>
 export const verdict = v.picklist(['T', 'F'])
 export type Verdict = Read<typeof verdict>
 
+/** The Schulte game answers with numbers. */
+const answerText = v.fallback(v.union([v.string(), v.number()]), '')
+
 /** One answer: its text, its verdict and its milliseconds. */
 export const answerEntry = record({
-  u: text,
+  u: answerText,
   r: verdict,
   m: number,
   /** The template id of its view. */
@@ -136,7 +139,7 @@ export const contestReply = record({
   examKey: maybeText,
   type: maybeText,
   h: v.array(answerEntry),
-  u: text,
+  u: answerText,
   r: verdict,
   m: number,
   id: maybe(v.union([v.string(), v.number()])),
@@ -144,6 +147,17 @@ export const contestReply = record({
   qindex: maybeNumber,
 })
 export type ContestReply = Read<typeof contestReply>
+
+/** Its fields stand in the order in which the service gets them. */
+export function contestReplyOf(
+  examKey: string,
+  modeIndex: number,
+  entry: AnswerEntry,
+  id: ContestQuestion['id'],
+): ContestReply {
+  const { type = '', u, r, m } = entry
+  return { modeIndex, examKey, type, h: [entry], u, r, m, id }
+}
 
 /** An answer as those see it who follow the contest. */
 export const liveResult = fields({ id: number, ua: text, r: verdict })
