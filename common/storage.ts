@@ -101,6 +101,8 @@ export type PersistentKey =
   | `speedConfig-${number}`
   /** The castle game: how far each skill of a student is charged. */
   | `castle_skill_cd_${number}`
+  /** The last live round: where its questions asked again stand between the room's blocks. */
+  | 'roundListOrder'
   /** The shell's own: interface language, versions of the last start, consents ("true", "false"). */
   | 'langType'
   | 'versionInfo'
@@ -133,8 +135,9 @@ class Area<Key extends string> {
     return kept ?? false
   }
 
-  remove(key: Key): void {
-    this.attempt(storage => storage.removeItem(key))
+  /** Tells whether it is gone. */
+  remove(key: Key): boolean {
+    return this.attempt(storage => storage.removeItem(key) ?? true) ?? false
   }
 
   private attempt<Result>(action: (storage: Storage) => Result): Result | undefined {

@@ -61,7 +61,6 @@ test('a whole round, from the home screen to the points in the next waiting room
 
   await order(page, site, 'round', { roomId: String(roomId), action: 'end' })
   await screen.find('排行榜')
-  await screen.find('+10')
   await screen.seeAfter(() => screen.tap('确定'), '距下一等级还差：90分')
   await screen.find('等待老师出题')
   await screen.find('积分:1910')

@@ -1,7 +1,7 @@
 import { clear, darker, lighter, palette } from '../draw/colour.ts'
 import { letters } from '../draw/letters.ts'
 import { trough } from '../draw/plate.ts'
-import { arrow, disc, glint, heart, plainCross, plainTick, star, starPath } from '../draw/signs.ts'
+import { arrow, disc, glint, heart, plainCross, plainTick, star } from '../draw/signs.ts'
 import { at, circle, down, ellipse, path, range, rect, stroke } from '../draw/svg.ts'
 import { packed, picture } from '../picture.ts'
 import { rankingRow, smallCross, smallTick } from '../shared/signs.ts'
@@ -43,20 +43,6 @@ function medal(place: number): string {
     path('M56 0H40L26 34H42Z', '#4cb4e7'),
     at(35, 44, disc(25, colour)),
     letters(String(place), 35, 44, 34, darker(colour, 0.62)),
-  ].join('')
-}
-
-/** A rosette for the own place, free in the middle for its number. */
-function rosette(place: number): string {
-  const colour = ['#ffc93c', '#b9c9dc', '#dd9152', '#4cb4e7'][place - 1]
-  const petals = starPath(142, 0.87, 16)
-  return [
-    path('M92 200L40 348L98 326L130 372L178 232Z', darker(berry, 0.28)),
-    path('M208 200L260 348L202 326L170 372L122 232Z', berry),
-    at(150, 156, path(petals, darker(colour, 0.42))),
-    at(150, 148, path(petals, down(lighter(colour, 0.35), colour))),
-    circle(150, 148, 102, darker(colour, 0.3)),
-    circle(150, 148, 94, down('#fffdf2', '#ffeec2')),
   ].join('')
 }
 
@@ -123,7 +109,7 @@ const questionPlate = (): string => rect(0, 0, 240, 120, 24, '#272626')
 export const rankingPictures = [
   picture('img/pk/bg-rank.png', 1092, 1150, board()),
   picture('img/pk/bg-line.png', 1200, 77, strip()),
-  ...range(4).map(i => picture(`img/pk/rosette-${i + 1}.png`, 300, 380, rosette(i + 1))),
+
   picture('img/rank-bg.png', 594, 52, rankingRow(52)),
   picture('img/room-bg.png', 200, 82, secondsBadge()),
   picture('img/bar/level.png', 650, 42, levelFill()),

@@ -92,7 +92,7 @@ export const rankPushEntry = fields({ userId: number, ...standing, i: number })
 export type RankPushEntry = Read<typeof rankPushEntry>
 
 /** A row of the final ranking, with the milliseconds that the player took. */
-export const roundResultEntry = fields({ userId: number, ...standing, usetime: number })
+export const roundResultEntry = fields({ userId: number, ...standing, usetime: maybeNumber })
 export type RoundResultEntry = Read<typeof roundResultEntry>
 
 /** Right or wrong. */

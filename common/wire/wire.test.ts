@@ -17,7 +17,7 @@ test('settings keep what has the right form; a text that is none gives nothing',
     gameType: 'again',
     lifeCount: 3,
     levelSettings: {
-      ...{ levelCount: 1, grassTime: 5, minute: 0, second: 0, rule1: 1, loopType: 'all' },
+      ...{ levelCount: 1, grassTime: 5, minute: 0, second: 0, rule1: 1, loopType: '' },
       set: [{ levelName: '听心算', minute: 1, second: 0, temCount: 1 }],
     },
   })

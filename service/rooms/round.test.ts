@@ -58,7 +58,7 @@ describe('answers', () => {
     expect(results(round).map(({ userId, usetime }) => [userId, usetime])).toEqual([
       [12, 2000],
       [9, 3000],
-      [5, 0],
+      [5, undefined],
     ])
   })
 

@@ -96,9 +96,9 @@ const standing = ({ userId, right, wrong, score, answers }: Player) => ({
 export const ranking = (round: Round): RankPushEntry[] =>
   ranked(round.players).map(player => ({ ...standing(player), i: player.answers.at(-1)?.i ?? 0 }))
 
-/** The final order with the time from the start to each player's last answer. */
+/** The final order with the time from the start to each player's last answer, if there is one. */
 export const results = (round: Round): RoundResultEntry[] =>
   ranked(round.players).map(player => ({
     ...standing(player),
-    usetime: player.lastAnswerAt && player.lastAnswerAt - round.startedAt,
+    usetime: player.lastAnswerAt ? player.lastAnswerAt - round.startedAt : undefined,
   }))

@@ -13,7 +13,7 @@ export function practise(blocks: readonly QuestionBlock[]): void {
   const settings = blocks.flatMap(({ questions, templates }) => questions.map(() => templates))
   sessionData.set('questions', JSON.stringify(blocks.flatMap(({ questions }) => questions)))
   sessionData.set('templates', JSON.stringify(settings))
-  $_RANK.heart = 0
+  Object.assign($_RANK, { heart: 0 })
   StudentList.push({ ...$_USER, robot: '' })
   stage.addChild(screens.exam(ReceiveParam, { pkRoundPlayerVOList: [] }))
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { sessionData } from '#common/storage'
+import { persistentData, sessionData } from '#common/storage'
 import { type RoundPlayer, readRoomDetail } from '#common/wire/room'
 import { Label, stage, startStage } from '#stage'
 import { holdTime } from '#stage/testing'
@@ -83,8 +83,9 @@ beforeAll(async () => {
 })
 beforeEach(() => {
   reported.mockClear()
+  persistentData.remove('roundListOrder')
   Object.assign($_RANK, {
-    ...{ viewPoint: 'student', mode: 'pro', time: 0, heart: 0, starttime: 0, gameSettings: {} },
+    ...{ viewPoint: 'student', mode: 'pro', time: 0, heart: 0, starttime: 0, endtime: 0, gameSettings: {} },
     questions: [],
   })
   Object.assign($_USER, { id: 7, score: 100 })
@@ -97,7 +98,7 @@ afterEach(() => {
 })
 
 test('answers are judged, reported and followed by the next question, mistakes come again', async () => {
-  $_RANK.questions = [part('watch', 2, { wQueRedoTime: 1, time: 900 })]
+  Object.assign($_RANK, { questions: [part('watch', 2, { wQueRedoTime: 1, time: 900 })] })
   const exam = await open()
   expect(exam.view).toMatchObject({ visible: true, options: { time: 900 } })
   expect(exam.confirm('5')).toMatchObject({ u: '5', r: 'F' })
@@ -132,7 +133,7 @@ test.each([
   ['after a pair', { qtotal: 1, results: '[{"i":0,"a":"F"}]' }, 2],
   ['with everything answered', { qtotal: 3, results: '[{"i":3,"a":"T","isEnd":"T"}]' }, -1],
 ])('a student comes back %s', async (_, player, index) => {
-  $_RANK.questions = [part('doubleCal', 2), part('watch', 2)]
+  Object.assign($_RANK, { questions: [part('doubleCal', 2), part('watch', 2)] })
   const exam = await open(player)
   expect(exam.current).toBe(index)
   expect(tip(exam)).toBe(index < 0 ? '已完成作答' : undefined)
@@ -157,12 +158,13 @@ test('the answer that costs the last life is still reported, and no other', asyn
   const exam = await open({ qtotal: 1, qwrong: 1, results: '[{"i":0,"a":"F"}]' })
   expect(exam.confirm('9')?.r).toBe('F')
   exam.confirmDone()
-  expect([exam.current, tip(exam), exam.confirm('2')]).toEqual([1, '生命值耗尽', undefined])
+  expect([exam.current, exam.mouseEnabled, exam.confirm('2')]).toEqual([1, false, undefined])
+  expect(exam.child<MaskTip>('lifeDepletedTip')?.titleLabel.text).toBe('生命值耗尽')
   expect(reported.mock.calls).toMatchObject([[{ i: 1, hp: 0 }]])
 })
 
 test('a question that the page does not know is passed over', async () => {
-  $_RANK.questions = [part('somethingNew', 1), part('watch', 1)]
+  Object.assign($_RANK, { questions: [part('somethingNew', 1), part('watch', 1)] })
   const exam = await open()
   expect(tip(exam)).toBe('暂不支持这种题目')
   await pass(2000)
@@ -203,7 +205,7 @@ test('a preview leads through the questions and ends after the last', async () =
 test('the room ranks, closes the round, and the end screen leads to a fresh waiting room', async () => {
   const readyRoom = vi.fn(() => new Label())
   Object.assign(screens, { readyRoom })
-  $_RANK.questions = [part('watch', 3)]
+  Object.assign($_RANK, { questions: [part('watch', 3)] })
   const exam = await open()
   const standing = { qright: 1, qwrong: 0, lastU: '1' }
   exam.webSocketHandle('handleRankPush', [
@@ -242,4 +244,72 @@ test.each([
   await Promise.resolve()
   expect([exam.destroyed, readyRoom.mock.calls.length]).toEqual([left === 1, left])
   asked.mockRestore()
+})
+
+/** A block of one question with this answer. */
+const block = (a: number) => ({
+  questions: [sum(a)],
+  templates: { group: 'watch', id: 'watch', wQueRedoTime: 1 },
+})
+const answersOf = ({ questions }: Exam) => questions.map(({ a }) => Number(a))
+
+test('questions missed on a lost line come once and in order, whatever overtakes the room detail', async () => {
+  Object.assign($_RANK, { roundId: 5, time: 60, questions: [block(1)] })
+  const exam = await open()
+  const push = (a: number, lastServerTime: number) => {
+    Object.assign($_RANK, { lastServerTime })
+    exam.webSocketHandle('handleCreateQuestionsSuccess', [block(a)])
+  }
+  const questions = JSON.stringify([1, 2, 3, 4].map(block))
+  const payload = readRoomDetail({ pkRoundStatus: 'RUNNING', pkRoundId: 5, servertime: 100, questions })
+  const asked = vi.spyOn(SApi, 'getPkRoomDetail').mockResolvedValue({ payload })
+  exam.webSocketHandle('handleReconnect')
+  push(3, 90)
+  await pass(50)
+  push(4, 100)
+  push(2, 110)
+  expect(answersOf(exam)).toEqual([1, 2, 3, 4, 2])
+  asked.mockRestore()
+})
+
+test('a student who comes back finds each question asked again where it stood', async () => {
+  Object.assign($_RANK, { time: 60, questions: [block(1), block(2)] })
+  const before = await open()
+  before.confirm('0')
+  before.webSocketHandle('handleCreateQuestionsSuccess', [block(3)])
+  before.confirmDone()
+  await pass(50)
+  before.confirm('0')
+  expect(answersOf(before)).toEqual([1, 2, 1, 3, 2])
+  before.destroy()
+
+  Object.assign($_RANK, { questions: [1, 2, 3, 4].map(block) })
+  const exam = await open({
+    qtotal: 2,
+    results: JSON.stringify(reported.mock.calls.map(([report]) => report)),
+  })
+  expect([answersOf(exam), exam.current]).toEqual([[1, 2, 1, 3, 2, 4], 2])
+})
+
+test('a practice goes on from stored answers, and ends when its robot is through as well', async () => {
+  sessionData.set('questions', JSON.stringify([sum(0), sum(1)]))
+  sessionData.set('templates', JSON.stringify([1, 2].map(() => block(0).templates)))
+  sessionData.set('replies', '[null,{"r":"F","h":[{"u":"9","r":"F"}]}]')
+  Object.assign($_GET, { mode: 'test' })
+  Object.assign($_RANK, { mode: 'test', time: 600 })
+  StudentList[1].robot = 'T'
+  const exam = await open()
+  Object.assign($_GET, { mode: undefined })
+  sessionData.remove('replies')
+  exam.initRobot()
+  for (const answer of ['0', '1']) {
+    exam.view?.confirm?.(answer)
+    await pass(400)
+  }
+  expect([tip(exam), exam.isPkEnded, exam.replies[1]?.h.length]).toEqual(['已完成作答', false, 2])
+  // Two answers take a robot 18 seconds at most.
+  Object.assign($_RANK, { timeOffset: 20_000 })
+  await pass(400)
+  Object.assign($_RANK, { timeOffset: 0 })
+  expect([exam.isPkEnded, StudentRankList.map(({ right, wrong }) => right + wrong)]).toEqual([true, [2, 2]])
 })

@@ -1,3 +1,4 @@
+import { log } from '#common/log'
 import { stage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { FONT_TYPE } from '../lang.ts'
@@ -14,6 +15,7 @@ import { type ExamPage, page } from '../Util/page.ts'
 import { examUI } from '../ui/exam.ts'
 import { Answering } from './answers/Answering.ts'
 import { AnswerReports } from './answers/reports.ts'
+import { AnswerStrip } from './flow/AnswerStrip.ts'
 import { type Course, listCourse } from './flow/course.ts'
 import { QuestionFlow } from './flow/QuestionFlow.ts'
 import { QuestionTimer } from './flow/QuestionTimer.ts'
@@ -24,12 +26,16 @@ import { Levels } from './levels/Levels.ts'
 import { Refills } from './levels/Refills.ts'
 import { Notice } from './notice/Notice.ts'
 import { withParts } from './parts.ts'
+import { Generating } from './questions/Generating.ts'
 import { QuestionList } from './questions/QuestionList.ts'
 import { Duel } from './round/Duel.ts'
 import { LiveRound } from './round/LiveRound.ts'
+import { Practising } from './round/Practising.ts'
+import { RoomQuestions } from './round/RoomQuestions.ts'
 import { RoundEnd } from './round/RoundEnd.ts'
 import { bookedAnswers } from './round/reconnection.ts'
 import { roomEvents } from './round/roomEvents.ts'
+import { TimeBar } from './round/TimeBar.ts'
 import { Services } from './Services.ts'
 import { Speech } from './speech/Speech.ts'
 import { Following } from './teacher/Following.ts'
@@ -40,6 +46,9 @@ import { TeachMode } from './teacher/TeachMode.ts'
 const parts = [
   Services,
   QuestionList,
+  Generating,
+  RoomQuestions,
+  AnswerStrip,
   Templates,
   QuestionFlow,
   Rendering,
@@ -50,6 +59,8 @@ const parts = [
   Levels,
   Refills,
   LiveRound,
+  Practising,
+  TimeBar,
   Duel,
   RoundEnd,
   Following,
@@ -148,13 +159,16 @@ export class Exam extends withParts(examUI, parts) implements ExamHost, ExamPage
 
   override destroy(): void {
     if (this.destroyed) return
+    log.info('Exam destroy - 开始清理资源')
     stage.off('keydown', this, this.onTeachKeyboardInput)
     this.htmlHideScroll()
     this.reports.stop()
     this.stopSpeech()
     this.sounds.destroy()
     // They stand on the stage, on a view, or nowhere.
-    for (const node of [this.rankEnd, this.fairyHappy, this.fairySad]) node?.destroy()
+    for (const node of [this.rankEnd, this.fairyHappy, this.fairySad, this.progressBg, this.progressBar])
+      node?.destroy()
+    log.info('Exam destroy - 资源清理完成')
     if (page.exam === this) page.exam = undefined
     super.destroy()
   }

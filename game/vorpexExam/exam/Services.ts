@@ -1,10 +1,16 @@
 import { Animation, type Label } from '#stage'
 import { getLang } from '../lang.ts'
-import { initUIAndLanguage, scaleBead, scaleKeyboard, setLabelColor } from '../views/frame/theming.ts'
+import {
+  initUIAndLanguage,
+  onTouchStart,
+  scaleBead,
+  scaleKeyboard,
+  setLabelColor,
+} from '../views/frame/theming.ts'
 import { quicklyAdaptfontSize, replaceTextAll } from '../widgets/translation.ts'
 import type { Exam } from './Exam.ts'
 import { Sounds } from './sounds.ts'
-import { MaskTip, type MaskTipOptions } from './widgets/MaskTip.ts'
+import { MaskTip, type MaskTipColors } from './widgets/MaskTip.ts'
 import { aniTip, hideTips, showTips } from './widgets/statusLine.ts'
 
 function robot(source: string): Animation {
@@ -28,6 +34,7 @@ export class Services {
   readonly fairySad = robot('anis/robotWrong.ani')
 
   readonly initUIAndLanguage = initUIAndLanguage
+  readonly onTouchStart = onTouchStart
   readonly scaleKeyboard = scaleKeyboard
   readonly scaleBead = scaleBead
   readonly setLabelColor = setLabelColor
@@ -39,9 +46,11 @@ export class Services {
   labelText: Label | undefined
   maskTip: MaskTip | undefined
 
-  showMaskTip(this: Exam, title: string, subtitle: string, options?: MaskTipOptions): void {
+  showMaskTip(this: Exam, title: string, subtitle: string, icon?: string, colors?: MaskTipColors): void {
     this.hideMaskTip()
-    this.maskTip = this.addChild(new MaskTip(title, subtitle, options))
+    this.maskTip = this.addChild(
+      new MaskTip(title, subtitle, { ...colors, icon, isOverBoard: this.gameAction !== undefined }),
+    )
   }
 
   /** The student has answered everything there is. */

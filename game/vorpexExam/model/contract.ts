@@ -43,7 +43,9 @@ export interface AnswerEntry {
 }
 
 /** All answers to one question; `u`, `r` and `m` are those of the last. */
-export interface ExamReply extends Partial<Pick<AnswerEntry, 'u' | 'r' | 'm'>> {
+export interface ExamReply extends Partial<Pick<AnswerEntry, 'u' | 'm'>> {
+  /** "Y" comes only from a host's stored answers: neither right nor wrong. */
+  r?: Verdict | 'Y'
   h: AnswerEntry[]
 }
 

@@ -181,7 +181,7 @@ export class Live implements RoomMode {
   }
 
   private start(): void {
-    clearCastleSkillCDStorage()
+    clearCastleSkillCDStorage('ReadyRoom')
     // Without the room's questions there is nothing to start yet: the room then leads into the running round.
     if (this.isLoaded) void checkStart(this.room)
     else void this.getRoomMsg()

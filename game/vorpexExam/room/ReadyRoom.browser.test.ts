@@ -82,7 +82,7 @@ test.each([
   ['student', 'INIT', true, false],
   ['teacher', 'INIT', false, false],
 ])('a %s in a room with status "%s"', async (viewPoint, status, hasButton, hasTip) => {
-  $_RANK.viewPoint = viewPoint === 'teacher' ? 'teacher' : 'student'
+  Object.assign($_RANK, { viewPoint: viewPoint === 'teacher' ? 'teacher' : 'student' })
   detail.mockResolvedValue(room(status))
   const { readyBtn, bottomTip } = await opened()
   expect([readyBtn.visible, bottomTip.visible]).toEqual([hasButton, hasTip])

@@ -35,7 +35,7 @@ test('a new round is told to the waiting room first, its end to the exam', () =>
 })
 
 test('a start keeps the start time when it brings none, and tells the shell', () => {
-  $_RANK.starttime = 70
+  Object.assign($_RANK, { starttime: 70 })
   take('SERVER_START_ROUND')
   expect([$_RANK.starttime, $_RANK.pkRoundStatus]).toEqual([70, 'RUNNING'])
   expect(post).toHaveBeenCalledWith('pkRoundStatusChange', 'RUNNING')

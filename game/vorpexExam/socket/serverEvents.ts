@@ -7,7 +7,7 @@ import { rankPushEntry, roundResultEntry } from '#common/wire/room'
 import { readMusicSettings } from '#common/wire/settings'
 import { changeRoundStatus } from '../GApi/roundStatus.ts'
 import { $_RANK } from '../state/round.ts'
-import { endRoundAt, setMusic, startRoundAt } from '../state/roundChanges.ts'
+import { appendBlocks, endRoundAt, setMusic, startRoundAt } from '../state/roundChanges.ts'
 import { page } from '../Util/page.ts'
 import {
   addMonster,
@@ -83,7 +83,9 @@ export const serverEvents: Readonly<Record<string, EventHandler>> = {
   SERVER_CREATE_QUESTIONS_SUCCESS(data) {
     const blocks = readQuestionBlocks(data)
     log.info('实时获取题目:', blocks.length)
-    toExam('handleCreateQuestionsSuccess', blocks)
+    if (page.exam) toExam('handleCreateQuestionsSuccess', blocks)
+    // A student who comes back may still be on the way from the waiting room.
+    else appendBlocks(blocks)
   },
   // The room tells everybody of each answer; the ranking says the same.
   SERVER_RECEIVE_PLAYER_ANSWER: data => log.debug('收到学生答题事件:', data),

@@ -68,7 +68,7 @@ const round = {
 export type RoundRecord = typeof round
 
 /** The room and its round, in milliseconds on the service's clock. Only `roundChanges.ts` changes it. */
-export const $_RANK = round
+export const $_RANK: Readonly<RoundRecord> = round
 
 /** This contest brings its own colours, beads and speeds. */
 export const hasOwnLook = (matchId: string): boolean => matchId === '297'

@@ -1,44 +1,27 @@
 import { layout } from '#stage'
 
+const words = { font: 'SimHei', align: 'center' } as const
+
 /** A message in the middle of the darkened stage, with room for a picture above it. */
 export const MaskTipUI = layout({
   type: 'View',
   child: [
     {
       type: 'Label',
-      props: { left: 0, right: 0, top: 0, bottom: 0, bgColor: '#000000', alpha: 0.85 },
+      props: { var: 'shade', left: 0, right: 0, top: 0, bottom: 0, bgColor: '#000000', alpha: 0.6 },
     },
     {
-      type: 'Image',
-      props: { var: 'icon', visible: false, centerX: 0, centerY: -130, width: 100, height: 90 },
-    },
-    {
-      type: 'Label',
-      props: {
-        var: 'titleLabel',
-        left: 40,
-        right: 40,
-        centerY: -30,
-        font: 'SimHei',
-        fontSize: 72,
-        bold: true,
-        color: '#FFFFFF',
-        align: 'center',
-      },
-    },
-    {
-      type: 'Label',
-      props: {
-        var: 'subtitleLabel',
-        left: 40,
-        right: 40,
-        centerY: 60,
-        font: 'SimHei',
-        fontSize: 40,
-        color: '#FFFFFF',
-        align: 'center',
-        wordWrap: true,
-      },
+      type: 'Box',
+      // A point: its children stand around it.
+      props: { centerX: 0, centerY: 0, width: 1, height: 1 },
+      child: [
+        { type: 'Image', props: { var: 'icon', visible: false, x: -25, y: -90, width: 50, height: 45 } },
+        { type: 'Label', props: { ...words, var: 'titleLabel', y: -40, fontSize: 36, bold: true } },
+        {
+          type: 'Label',
+          props: { ...words, var: 'subtitleLabel', x: -250, y: 10, width: 500, fontSize: 20, wordWrap: true },
+        },
+      ],
     },
   ],
 })

@@ -2,7 +2,7 @@
 export { AppTipUI } from './AppTipUI.ts'
 export { ConfirmDialogUI, InputConfirmDialogUI } from './dialogs.ts'
 export { HwProgressUI } from './HwProgressUI.ts'
-export { clockUI } from './hud.ts'
+export { clockUI, heartsUI } from './hud.ts'
 export { LevelUpUI } from './LevelUpUI.ts'
 export { LoadingBoxUI } from './LoadingBoxUI.ts'
 export { MaskTipUI } from './MaskTipUI.ts'

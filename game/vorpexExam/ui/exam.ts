@@ -67,5 +67,35 @@ export const examUI = layout({
         },
       },
     },
+    {
+      type: 'Box',
+      props: {
+        var: 'pkProgressBox',
+        visible: false,
+        centerX: 0,
+        top: 30,
+        width: 1000,
+        height: 60,
+        scaleX: 0.6,
+        scaleY: 0.6,
+      },
+      child: [
+        {
+          type: 'Label',
+          props: { ...titleStyle, var: 'time', width: 200, height: 60, valign: 'middle', text: '剩余时间' },
+        },
+        {
+          type: 'ProgressBar',
+          props: {
+            var: 'pkProgressBar',
+            x: 210,
+            y: 10,
+            width: 790,
+            height: 40,
+            skin: 'img/progress_time.png',
+          },
+        },
+      ],
+    },
   ],
 })

@@ -23,23 +23,49 @@ export const clockUI = layout({
   ],
 })
 
+/** The lives. Its hearts only show the design: the widget makes as many as it needs. */
+export const heartsUI = layout({
+  type: 'Dialog',
+  props: { width: 200, height: 35 },
+  child: [0, 1, 2, 3, 4].map(
+    i =>
+      ({
+        type: 'Image',
+        props: { skin: 'img/heart/red_heart.png', x: 41 * i, width: 39, height: 35, visible: false },
+      }) as const,
+  ),
+})
+
 /** Shows an answer to the whole class. */
 export const answerPanelUI = layout({
   type: 'View',
   props: { width: 1920, height: 1080, mouseEnabled: true },
   child: [
-    { type: 'Label', props: { var: 'norvelbg', left: 0, right: 0, top: 0, bottom: 0 } },
+    { type: 'Label', props: { var: 'norvelbg', bgColor: '#0a1f34', left: 0, right: 0, top: 0, bottom: 0 } },
     {
       type: 'Label',
       props: {
         var: 'answerTextLabel',
         ...{ top: 116, centerX: 0 },
-        ...{ font: 'SimHei', fontSize: 120, bold: true, color: '#14ff00' },
+        ...{ font: 'SimHei', fontSize: 120, bold: true, color: '#14ff00', text: '答案' },
       },
     },
     {
-      type: 'Text',
-      props: { var: 'questionTextNode', y: 281, centerX: 0, fontSize: 300, align: 'center' },
+      type: 'Box',
+      props: { var: 'questionNode', y: 281 },
+      child: [
+        {
+          type: 'Text',
+          props: {
+            var: 'questionTextNode',
+            fontSize: 300,
+            color: '#ffffff',
+            align: 'center',
+            leading: 20,
+            text: '123',
+          },
+        },
+      ],
     },
     { type: 'Box', props: { var: 'beadNode', y: 281, visible: false } },
   ],

@@ -1,4 +1,4 @@
-import { layout } from '#stage'
+import { layout, View } from '#stage'
 
 const text = { font: 'SimHei', bold: true, color: '#ffffff', valign: 'middle' } as const
 const inRow = { ...text, y: 8, height: 60, fontSize: 40 } as const
@@ -7,90 +7,10 @@ const button = {
   ...{ labelFont: 'SimHei', labelSize: 50, labelBold: true, labelColors: '#823838,#823838,#ffffff' },
 } as const
 
-/** The ranking at the end of a round, with the own result beside it. */
-export const rankEndUI = layout({
-  type: 'Dialog',
-  props: { width: 1700, height: 1150, mouseThrough: true },
-  child: [
-    {
-      type: 'Image',
-      props: { skin: 'img/pk/bg-rank.png', sizeGrid: '150,60,60,60', width: 1092, height: 1150 },
-      child: [
-        {
-          type: 'Label',
-          props: {
-            ...text,
-            text: '排行榜',
-            x: 206,
-            y: 14,
-            width: 680,
-            height: 104,
-            fontSize: 64,
-            align: 'center',
-          },
-        },
-      ],
-    },
-    {
-      type: 'Label',
-      props: {
-        ...{ ...text, text: '总分', x: 904, y: 116, width: 140, height: 36, fontSize: 30, color: '#ffcf4a' },
-        var: 'scoreLabel',
-        align: 'center',
-      },
-    },
-    {
-      type: 'Panel',
-      props: { var: 'pList', x: 32, y: 154, width: 1029, height: 954, vScrollBarSkin: 'comp/vscroll.png' },
-      // Its height is how far the list scrolls.
-      child: [{ type: 'Label', props: { var: 'reach', width: 1 } }],
-    },
-    {
-      type: 'Box',
-      props: { var: 'ownBox', x: 1110, width: 590, height: 980, visible: false },
-      child: [
-        {
-          type: 'Image',
-          props: { var: 'rosette', x: 295, y: 200, width: 300, height: 380, anchorX: 0.5, anchorY: 0.5 },
-          child: [
-            {
-              type: 'Label',
-              props: {
-                var: 'ownRank',
-                ...{ x: 56, y: 54, width: 188, height: 188, align: 'center', valign: 'middle' },
-                ...{ font: 'Arial', bold: true, fontSize: 130, color: '#8a5a2b' },
-              },
-            },
-          ],
-        },
-        {
-          type: 'Label',
-          props: {
-            var: 'ownScore',
-            ...{ x: 0, y: 400, width: 590, height: 120, align: 'center', valign: 'middle' },
-            ...{
-              font: 'Arial',
-              bold: true,
-              fontSize: 100,
-              color: '#ffcf4a',
-              stroke: 8,
-              strokeColor: '#8a4a12',
-            },
-          },
-        },
-        {
-          type: 'Animation',
-          props: { var: 'robot', x: 295, y: 975, source: 'anis/robotRight.ani', scaleX: 0.8, scaleY: 0.8 },
-        },
-      ],
-    },
-    {
-      type: 'Button',
-      props: { ...button, var: 'resultBtn', x: 1225, y: 890, label: '答题详情', visible: false },
-    },
-    { type: 'Button', props: { ...button, var: 'sureBtn', x: 1225, y: 1020, label: '确定' } },
-  ],
-})
+const clockIcon = {
+  type: 'Image',
+  props: { skin: 'img/clock-icon.png', y: 20, width: 36, height: 36 },
+} as const
 
 /** One player in the ranking at the end. */
 export const RankEndItemUI = layout({
@@ -123,12 +43,73 @@ export const RankEndItemUI = layout({
     { type: 'Label', props: { ...inRow, var: 'rightLabel', x: 514, width: 70, fontSize: 36 } },
     { type: 'Image', props: { skin: 'img/false.png', x: 590, y: 24, width: 30, height: 28 } },
     { type: 'Label', props: { ...inRow, var: 'wrongLabel', x: 628, width: 60, fontSize: 36 } },
-    { type: 'Image', props: { skin: 'img/clock-icon.png', x: 690, y: 20, width: 36, height: 36 } },
-    { type: 'Label', props: { ...inRow, var: 'timeLabel', x: 732, width: 136, fontSize: 30 } },
+    {
+      type: 'Box',
+      props: { var: 'timeBox', x: 690 },
+      child: [
+        clockIcon,
+        { type: 'Label', props: { ...inRow, var: 'timeLabel', x: 42, width: 136, fontSize: 30 } },
+      ],
+    },
     { type: 'Label', props: { var: 'line', x: 872, y: 16, width: 3, height: 45, bgColor: '#ffffff66' } },
     {
       type: 'Label',
       props: { ...inRow, var: 'score', x: 878, width: 130, align: 'center', color: '#ffcf4a' },
     },
+  ],
+})
+
+View.regComponent('ui.components.RankEndItemUI', RankEndItemUI)
+
+/** The ranking at the end of a round. */
+export const rankEndUI = layout({
+  type: 'Dialog',
+  props: { width: 1700, height: 1150, mouseThrough: true },
+  child: [
+    {
+      type: 'Image',
+      props: { skin: 'img/pk/bg-rank.png', sizeGrid: '150,60,60,60', width: 1092, height: 1150 },
+      child: [
+        {
+          type: 'Label',
+          props: {
+            ...text,
+            text: '排行榜',
+            x: 206,
+            y: 14,
+            width: 680,
+            height: 104,
+            fontSize: 64,
+            align: 'center',
+          },
+        },
+      ],
+    },
+    {
+      type: 'Label',
+      props: {
+        ...{ ...text, text: '总分', x: 904, y: 86, width: 140, height: 36, fontSize: 30, color: '#ffcf4a' },
+        var: 'scoreLabel',
+        align: 'center',
+      },
+    },
+    {
+      type: 'Panel',
+      props: { var: 'pList', x: 32, y: 126, width: 1029, height: 1005, vScrollBarSkin: 'comp/vscroll.png' },
+      child: [{ type: 'RankEndItem', props: { runtime: 'ui.components.RankEndItemUI', visible: false } }],
+    },
+    {
+      type: 'Box',
+      props: { var: 'timeBox', x: 60, y: 76, visible: false },
+      child: [
+        clockIcon,
+        { type: 'Label', props: { ...inRow, var: 'timeLabel', x: 42, width: 200, fontSize: 30 } },
+      ],
+    },
+    {
+      type: 'Button',
+      props: { ...button, var: 'resultBtn', x: 1225, y: 890, label: '答题详情', visible: false },
+    },
+    { type: 'Button', props: { ...button, var: 'sureBtn', x: 1225, y: 1020, label: '确定' } },
   ],
 })

@@ -57,10 +57,6 @@ export class Answering {
   /** No life is left: nothing can be answered any more. */
   handleLifeDepleted(this: Exam): void {
     this.isAnswerDisabled = true
-    this.showMaskTip('生命值耗尽', '您已无法继续答题，请等待其他用户作答结束', {
-      icon: 'img/heart/grey_heart.png',
-      titleColor: '#FF4444',
-    })
     this.hideKeyboard()
     this.stopAnswerAnimations()
   }

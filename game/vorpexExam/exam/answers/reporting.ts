@@ -1,5 +1,6 @@
 import type { AnswerEntry, ExamQuestion, TemplateSetting } from '../../model/contract.ts'
 import { $_RANK, $_USER, StudentRankList } from '../../state/round.ts'
+import { finishOwnAt } from '../../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
 
@@ -16,22 +17,22 @@ export function practicePoints({ t = '', a, q }: ExamQuestion, { score, score2 }
 
 /** Tells the room of an answer, or counts it here when the student practises alone. */
 export function submitMyAnswer(exam: Exam, reply: AnswerEntry): void {
-  if ($_RANK.mode === 'test') countPractice(exam, reply)
+  if ($_RANK.mode === 'test') notePractice(exam, reply)
   else if ($_RANK.mode === 'pro' && !exam.isOnlooker) reportToRoom(exam, reply)
 }
 
-function countPractice(exam: Exam, { r, u }: AnswerEntry): void {
+function notePractice(exam: Exam, { r, u }: AnswerEntry): void {
   const { questions, templateSettings, current } = exam
   const row = StudentRankList.find(({ id }) => id === $_USER.id)
   if (!row) return
   const now = getDateTimeCurrent()
   row.action.push({ a: r, t: now })
   if (r === 'T') row.score += practicePoints(questions[current], templateSettings[current])
-  if (r === 'T') row.right++
-  else row.wrong++
-  Object.assign(row, { lastU: u, qIndex: current, lastModifyTime: now })
-  $_RANK.userEndtime = now
-  exam.needToChangeRank = true
+  Object.assign(row, { lastU: u, qIndex: current })
+  // A level that is refilled has no last question.
+  if (row.action.length < exam.answersDue() || exam.isCurrentLevelCountdownActive()) return
+  exam.showMaskTip('已完成作答', '')
+  finishOwnAt(now)
 }
 
 function reportToRoom(exam: Exam, { r, u }: AnswerEntry): void {

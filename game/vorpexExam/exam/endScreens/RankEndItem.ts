@@ -8,11 +8,9 @@ const medals = 3
 
 /** A player's row at the end of a round. */
 export class RankEndItem extends RankEndItemUI {
-  /** Place in the list, counted from 0. */
-  index = -1
-
-  show(row: RankRow): void {
-    const { id, name, avatar, rank, right, wrong, score, usetime } = row
+  constructor(readonly rankItem: RankRow) {
+    super()
+    const { id, name, avatar, rank, right, wrong, score, usetime } = rankItem
     this.nameLabel.text = name
     this.rightLabel.text = String(right)
     this.wrongLabel.text = String(wrong)

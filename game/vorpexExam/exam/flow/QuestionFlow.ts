@@ -1,8 +1,9 @@
 import { screenSize } from '#common/wire/questions'
 import { timers } from '#stage'
-import { $_RANK } from '../../state/round.ts'
+import { $_RANK, StudentRankList } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { canShow, questionBefore, screensOf } from '../questions/progress.ts'
+import { isRobot } from '../round/practice.ts'
 
 /** How long the exam waits before it looks for new questions again. */
 const patience = 1000
@@ -31,6 +32,7 @@ export class QuestionFlow {
     // A duel game has noted its first question before it shows it.
     if (!this.template || this.getTemplateIndex(previous) !== this.getTemplateIndex()) this.enterLevel()
     this.preloadSpeech(index + 1)
+    this.updateProgressBar()
     this.updateAnswerStatusBox()
     this.rendering(previous, index)
     // The first title comes with its question.
@@ -64,7 +66,7 @@ export class QuestionFlow {
     if (!this.isAnswerDisabled && this.next()) return
     const isRefilled = !this.isAnswerDisabled && this.isCurrentLevelCountdownActive()
     if ($_RANK.mode === 'teach') this.finish()
-    else if ($_RANK.mode === 'test' && !isRefilled) this.rankEnds()
+    else if ($_RANK.mode === 'test' && !isRefilled && !StudentRankList.some(isRobot)) this.rankEnds()
     else if (!this.isAnswerDisabled) timers.once(patience, this, this.autoNext)
   }
 

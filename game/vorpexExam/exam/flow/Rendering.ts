@@ -67,6 +67,7 @@ export class Rendering {
   /** Also of one that nobody saw, or that a duel game has shown. */
   noticeFinished(this: Exam): void {
     this.startTime()
+    this.initRobot()
     this.speakAfterNotice()
     if (this.mode === 'aitest') this.answerStatusBox.visible = true
     if (this.course.countdown(this)) this.updateTemplateInfo()

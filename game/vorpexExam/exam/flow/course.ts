@@ -4,7 +4,7 @@ import type { AnswerEntry } from '../../model/contract.ts'
 import { hasReadingTime } from '../../model/countdowns.ts'
 import { $_RANK } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
-import { firstQuestions } from '../questions/paper.ts'
+import { storedQuestions, storedReplies } from '../questions/paper.ts'
 import { enterRound } from '../round/entry.ts'
 import { labelTextAction } from './hintLabel.ts'
 
@@ -15,6 +15,8 @@ export interface Course {
   title(exam: Exam, index: number): string
   /** Milliseconds to read and to answer the current question, if it has a countdown. */
   countdown(exam: Exam): readonly [read: number, answer: number] | undefined
+  /** Cells of the answer strip, where the list doesn't tell. */
+  stripCount?(exam: Exam): number
   /** An answer is judged and kept; the room hasn't heard of it yet. */
   book?(exam: Exam, reply: AnswerEntry): void
   /** The answer just booked was the student's last. */
@@ -29,7 +31,10 @@ export const listCourse: Course = {
   init(exam) {
     const qparams = sessionData.read('qparams')
     if (isRecord(qparams)) exam.qparams = qparams
-    exam.appendQuestions(firstQuestions())
+    const stored = storedQuestions()
+    if (exam.mode !== 'preview') exam.replies = storedReplies()
+    if (stored) exam.appendQuestions(stored)
+    else exam.takeRoomQuestions()
     exam.labelText = labelTextAction(exam)
     if (exam.mode === 'preview') exam.initPreview()
     if ($_RANK.mode === 'teach') exam.initTeach()

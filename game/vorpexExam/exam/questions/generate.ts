@@ -3,6 +3,7 @@ import { randomInt } from '#common/numbers'
 import { generatorQuestionBead, generatorRandomOptions, runningTotals } from '#shared/questionDraws'
 import { getLang } from '../../lang.ts'
 import type { ExamQuestion, TemplateSetting } from '../../model/contract.ts'
+import { Util } from '../../Util/Util.ts'
 
 /** Their numbers are drawn on this page. */
 const drawnHere = ['beadToDigit', 'digitDrawBead', 'listenDrawBead', 'listenPluckBead']
@@ -17,10 +18,12 @@ function drawBeadQuestion(
     log.error(getLang('题目位数参数未设置，请稍后重试或联系管理员'))
     return question
   }
-  let number: string
-  do number = generatorQuestionBead(op1, isSame)
-  while (number === before?.q)
-  return { t: 'plus', q: number, qa: [number], a: number }
+  for (let repeats = 0; repeats < 100; repeats++) {
+    const number = generatorQuestionBead(op1, isSame)
+    if (number !== before?.qa?.join()) return { t: 'plus', q: number, qa: [number], a: number }
+  }
+  Util.tipError(getLang('生成画珠题重复次数过多，强制退出，请稍后重试或联系管理员'))
+  return question
 }
 
 /** Which questions get what they lack drawn by chance: their numbers, and answers to choose from. */

@@ -1,10 +1,10 @@
+import * as v from 'valibot'
 import { type SessionKey, sessionData } from '#common/storage'
-import { read } from '#common/wire/lenient'
+import { listOf, maybeNumber, maybeOneOf, maybeText, number, read, record, text } from '#common/wire/lenient'
 import { examQuestion, type QuestionBlock, screenSize, templateSetting } from '#common/wire/questions'
 import type { AnswerEntry, ExamQuestion, ExamReply, TemplateSetting } from '../../model/contract.ts'
 import { $_GET } from '../../state/address.ts'
-import { $_RANK } from '../../state/round.ts'
-import { generatorQuestion } from './generate.ts'
+import { type Draws, generatorQuestion } from './generate.ts'
 
 /** The questions of a round, each with its setting, and the answers given so far. */
 export interface Paper {
@@ -17,10 +17,15 @@ export interface Paper {
 /** In these modes bead questions keep the numbers that they come with. */
 const withOwnNumbers = ['preview', 'homework', 'teach']
 
-/** Puts more questions at the end. A repeated exam keeps whatever was drawn by chance the first time. */
+/** A repeated exam keeps whatever was drawn by chance the first time. */
+export const drawsOf = (isNew: boolean): Draws => ({
+  numbers: isNew && !withOwnNumbers.includes($_GET.mode ?? ''),
+  options: isNew,
+})
+
+/** Puts more questions at the end. */
 export function addQuestions({ questions, templateSettings }: Paper, blocks: readonly QuestionBlock[]): void {
-  const isNew = !$_GET.again
-  const draws = { numbers: isNew && !withOwnNumbers.includes($_GET.mode ?? ''), options: isNew }
+  const draws = drawsOf(!$_GET.again)
   for (const { questions: added, templates } of blocks) {
     for (const question of added) {
       questions.push(generatorQuestion(question, templates, draws, questions.at(-1)))
@@ -55,11 +60,32 @@ function storedBlocks(questionsKey: SessionKey, settingsKey: SessionKey): Questi
   })
 }
 
-/** The questions that the exam begins with: the room's, or what was left for this page. */
-export function firstQuestions(): readonly QuestionBlock[] {
+/** The questions that were left for this page; nothing where they come from the room. */
+export function storedQuestions(): readonly QuestionBlock[] | undefined {
   const { mode } = $_GET
   if (mode === 'preview') return storedBlocks('teacherExamQuestions', 'teacherExamTemplates')
-  return mode === 'teach' || mode === 'test' ? storedBlocks('questions', 'templates') : $_RANK.questions
+  return mode === 'teach' || mode === 'test' ? storedBlocks('questions', 'templates') : undefined
+}
+
+const verdict = v.fallback(v.picklist(['T', 'F']), 'F')
+const answerEntry = record({
+  u: text,
+  r: verdict,
+  m: number,
+  d: maybeOneOf(['T', 'F']),
+  tb: maybeOneOf(['table']),
+})
+const examReply = record({
+  u: maybeText,
+  r: maybeOneOf(['T', 'F', 'Y']),
+  m: maybeNumber,
+  h: listOf(answerEntry),
+})
+
+/** The answers that a host has kept from an earlier sitting; gaps stay gaps. */
+export function storedReplies(): Paper['replies'] {
+  const replies = sessionData.read('replies')
+  return Array.isArray(replies) ? replies.map(reply => read(examReply, reply)) : []
 }
 
 /** Keeps an answer. One to a question asked again counts for the question that it repeats. */

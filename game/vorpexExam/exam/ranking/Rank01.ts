@@ -63,7 +63,7 @@ export class Rank01 extends rank01UI {
     if (scroll) Object.assign(scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
     this.myrankBox.visible = !this.isTeacherView
     this.mouseEnabled = this.isTeacherView
-    this.span = this.isTeacherView ? this.spanInView() : studentSpan(this.vPanel.height, hasTeams)
+    this.span = this.isTeacherView ? this.spanInView() : studentSpan
     if (this.isTeacherView) timers.everyTick(this, this.follow)
     this.renewData()
     this.writeNext(Number.POSITIVE_INFINITY)
@@ -95,7 +95,7 @@ export class Rank01 extends rank01UI {
   /** A few rows a frame: a slow phone can't write the texts of a whole class within one. */
   private writeNext(count = Math.ceil(timers.delta / rowTime)): void {
     let written = 0
-    for (const [item, row] of this.toWrite()) if (item.setVal(row) && ++written === count) return
+    for (const [item, row] of this.toWrite()) if (item.write(row) && ++written === count) return
     timers.clear(this, this.writeNext)
   }
 

@@ -6,26 +6,51 @@ import { rankItemUI } from '../../ui/ranking.ts'
 import { showFace } from '../../widgets/face.ts'
 import { qucikAdapterFontSize } from '../../widgets/fitting.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
-import { placeOf, rowColor } from './rankPlaces.ts'
+import { isWithin, placeOf, rowColor, studentSpan } from './rankPlaces.ts'
 
 const moveTime = 300
+
+const nobody: RankRow = {
+  ...{ id: 0, rank: 0, name: '', avatar: '', robot: '', group: 0, groupName: '' },
+  ...{ right: 0, wrong: 0, score: 0, action: [], lastU: '', qIndex: 0 },
+}
 
 /** A player's row in the live ranking. */
 export class RankItem extends rankItemUI {
   /** Whose row it is now. */
   id = 0
+  /** Its own copy of the row that it shows. */
+  studentInfo: RankRow = nobody
   private look = ''
   private color = ''
   private way: Tween | undefined
 
-  constructor() {
+  /** A fixed row never changes its place or its colour. */
+  readonly isFixed: boolean
+
+  constructor(row?: Partial<RankRow>, { isFixed = false } = {}) {
     super()
+    this.isFixed = isFixed
     quicklyAdaptfontSize(this.scoreLabel)
-    this.score.x = this.scoreLabel.x + this.scoreLabel.textWidth + 2
+    this.score.x = this.scoreLabel.textWidth + 2
+    this.setVal(row, { startTween: false })
   }
 
-  /** Tells whether the row has changed by it. */
-  setVal(row: RankRow): boolean {
+  /** Shows a row and goes to its place. The panel does the two apart, so that it can spread the writing over frames. */
+  setVal(row?: Partial<RankRow>, { startTween = true } = {}): void {
+    if (!row) return
+    this.write({ ...this.studentInfo, ...row })
+    const { id, rank } = this.studentInfo
+    this.id = id
+    if (this.isFixed) return
+    const alpha = Number($_RANK.viewPoint === 'teacher' || isWithin(rank, studentSpan))
+    if (startTween) this.moveTo(rank, alpha)
+    else this.standAt(rank, alpha)
+  }
+
+  /** Tells whether the texts have changed by it. */
+  write(row: RankRow): boolean {
+    this.studentInfo = { ...row }
     const { id, name, avatar, right, wrong, score, rank } = row
     const look = [id, name, avatar, right, wrong, score, rank].join()
     if (look === this.look) return false
@@ -42,7 +67,7 @@ export class RankItem extends rankItemUI {
     this.wrongLabel.text = String(wrong)
     this.rank.text = String(rank)
     this.score.text = String(score)
-    this.paint(rowColor(row, $_RANK.groupCount > 1))
+    this.paint(rowColor(this.isFixed ? { rank: 1, group: 0 } : row, !this.isFixed && $_RANK.groupCount > 1))
     return true
   }
 

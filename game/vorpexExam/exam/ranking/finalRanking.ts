@@ -7,5 +7,5 @@ export function finalRows(
   { starttime, endtime }: { starttime: number; endtime: number },
 ): RankRow[] {
   const whole = starttime && endtime ? endtime - starttime : undefined
-  return ranked(rows.map(row => ({ ...row, usetime: row.usetime ?? whole })))
+  return ranked(rows.map(row => ({ ...structuredClone(row), usetime: row.usetime ?? whole })))
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { RankRow } from '../../state/round.ts'
 import { finalRows } from './finalRanking.ts'
-import { panelScale, placeOf, rankMoves, rowColor, spanInView, studentSpan } from './rankPlaces.ts'
+import { panelScale, placeOf, rankMoves, rowColor, spanInView } from './rankPlaces.ts'
 
 const row = (id: number, rank: number, more: Partial<RankRow> = {}): RankRow => ({
   ...{ id, rank, name: '', avatar: '', score: 0, robot: '', group: 1, groupName: '' },
@@ -20,10 +20,7 @@ test.each([
   expect(rowColor({ rank, group: 12 }, hasTeams)).toBe(color)
 })
 
-test('students see 14 rows at most and no half ones, a teacher those in view', () => {
-  expect(studentSpan(2000, false)).toEqual([1, 14])
-  expect(studentSpan(840, false)).toEqual([1, 14])
-  expect(studentSpan(839, false)).toEqual([1, 13])
+test('a teacher gets all rows that are in view', () => {
   const [first, last] = spanInView(6000, 800)
   for (const rank of [first - 1, last + 1]) {
     const { y, scale } = placeOf(rank, false)

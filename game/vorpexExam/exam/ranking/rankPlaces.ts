@@ -31,12 +31,8 @@ export function bottomOf(rank: number, hasTeams: boolean): number {
 export const rowColor = ({ rank, group }: Pick<RankRow, 'rank' | 'group'>, hasTeams: boolean): string =>
   hasTeams ? groupColorOf(group) : (placeColors[rank - 1] ?? otherColor)
 
-/** Students see the best of the class, as far as whole rows fit; their own rank stands above them in any case. */
-export function studentSpan(height: number, hasTeams: boolean): Span {
-  let last = 14
-  while (last > 1 && bottomOf(last, hasTeams) > height) last--
-  return [1, last]
-}
+/** Students see the best of the class; their own rank stands above them in any case. */
+export const studentSpan: Span = [1, 14]
 
 /** The rows that a view of some height shows at least in part. */
 export function spanInView(top: number, height: number): Span {

@@ -37,12 +37,12 @@ const shown = ({ vPanel }: Rank01) =>
 test('the live ranking follows a class of 200 with a handful of rows', async () => {
   const rows = people(200)
   const panel = stage.addChild(new Rank01(rows, 100))
-  expect(shown(panel)).toEqual(rows.slice(0, 12).map(({ name }) => name))
+  expect(shown(panel)).toEqual(rows.slice(0, 14).map(({ name }) => name))
   rows[59].score = 5000
   rows.splice(0, 200, ...ranked(rows))
   panel.renewData()
   expect(panel.myrankLabel.text).toBe('1')
-  const names = ['生60(我)', ...Array.from({ length: 11 }, (_, i) => `生${i + 1}`)]
+  const names = ['生60(我)', ...Array.from({ length: 13 }, (_, i) => `生${i + 1}`)]
   await expect.poll(() => shown(panel)).toEqual(names)
   expect(panel.vPanel.children.length).toBeLessThan(25)
 })
@@ -61,7 +61,7 @@ test('rows change places together, so that none stands in for two', async () => 
 })
 
 test('a teacher scrolls to every player and chooses one by a tap', async () => {
-  $_RANK.viewPoint = 'teacher'
+  Object.assign($_RANK, { viewPoint: 'teacher' })
   const select = vi.fn()
   const panel = stage.addChild(new Rank01(people(200), 100, select))
   const { scroll } = panel.vPanel
@@ -76,24 +76,22 @@ test('a teacher scrolls to every player and chooses one by a tap', async () => {
 
 const rowsOf = ({ pList }: RankEnd) => pList.children.filter(item => item instanceof RankEndItem)
 
-test('the end screen shows medals, then numbers, and scrolls to the own row', async () => {
-  const screen = stage.addChild(new RankEnd(people(200), () => {}))
+test('the end screen shows medals, then numbers, and marks the own row', () => {
+  const screen = stage.addChild(new RankEnd(people(70), { backToReadyRoom() {} }))
   const looks = rowsOf(screen).map(({ rank, rankImg }) => [rank.visible && rank.text, rankImg.visible])
   expect(looks.slice(2, 4)).toEqual([
     [false, true],
     ['4', false],
   ])
-  expect([screen.ownRank.text, screen.resultBtn.visible]).toEqual(['60', false])
-  const own = () => rowsOf(screen).find(({ ownFrame }) => ownFrame.visible)?.nameLabel.text
-  await expect.poll(own).toBe('生60')
+  const own = rowsOf(screen).find(({ ownFrame }) => ownFrame.visible)
+  expect([own?.nameLabel.text, own?.y, screen.resultBtn.visible]).toEqual(['生60', 59 * 84, false])
 })
 
 test('a teacher can look the answers up, and everybody leaves by the same button', () => {
-  $_RANK.viewPoint = 'teacher'
+  Object.assign($_RANK, { viewPoint: 'teacher' })
   const post = vi.spyOn(GApi, 'post').mockResolvedValue(undefined)
   const leave = vi.fn()
-  const { resultBtn, sureBtn, ownBox } = stage.addChild(new RankEnd(people(2), leave))
-  expect(ownBox.visible).toBe(false)
+  const { resultBtn, sureBtn } = stage.addChild(new RankEnd(people(2), { backToReadyRoom: leave }))
   resultBtn.event('click')
   expect(post).toHaveBeenCalledWith('showPkResult', { roomId: 5, roundId: 6, round: 2 })
   sureBtn.event('click')

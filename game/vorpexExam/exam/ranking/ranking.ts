@@ -20,8 +20,9 @@ export function applyRanking(
   rows: readonly RankRow[],
   entries: readonly (RankPushEntry | RoundResultEntry)[],
 ): void {
+  const byId = new Map(rows.map(row => [row.id, row]))
   for (const [sort, { userId, qright, qwrong, lastU, score, ...more }] of entries.entries()) {
-    const row = rows.find(({ id }) => id === userId)
+    const row = byId.get(userId)
     if (!row) continue
     Object.assign(row, { right: qright, wrong: qwrong, lastU, score, sort })
     if ('i' in more) row.qIndex = more.i

@@ -13,7 +13,7 @@ const height = 82
 
 /** The last seconds of a round, large at the top of the screen. */
 export class FinalCountdown extends Box {
-  private countdownTime: number
+  countdownTime: number
   private readonly clock: Clock | undefined
   private readonly digits = new Label()
 
@@ -37,10 +37,8 @@ export class FinalCountdown extends Box {
     this.addChild(new Image().set({ skin: 'img/room-bg.png', width, height }))
     this.addChild(
       this.digits.set({
-        ...{ width, height, anchorX: 0.5, anchorY: 0.5, x: width / 2, y: height / 2 },
+        ...{ width, height, anchorX: 0.5, anchorY: 0.5, x: width / 2, y: 50 },
         ...{ font: 'SimHei', fontSize: 64, bold: true, color: '#FFFFFF', align: 'center', valign: 'middle' },
-        // The red figures stand on a red ribbon.
-        ...{ stroke: 4, strokeColor: '#FFFFFF' },
         text: String(this.countdownTime),
       }),
     )
@@ -66,7 +64,9 @@ export class FinalCountdown extends Box {
     this.countdownTime = value
     this.digits.text = String(Math.max(0, value))
     const isUrgent = value <= 3
-    if (isUrgent) this.digits.color = value % 2 ? '#FFFFFF' : '#FF0000'
+    // The ribbon is red too: only red figures get an outline, which would fill white ones in.
+    const isRed = isUrgent && value % 2 === 0
+    this.digits.set({ color: isRed ? '#FF0000' : '#FFFFFF', stroke: isRed ? 4 : 0, strokeColor: '#FFFFFF' })
     const size = isUrgent ? 1.5 : 1.3
     this.digits.set({ scaleX: size, scaleY: size })
     tweens.to(this.digits, { scaleX: 1, scaleY: 1 }, isUrgent ? 200 : 300, { ease: ease.bounceOut })

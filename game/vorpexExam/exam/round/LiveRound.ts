@@ -1,3 +1,4 @@
+import { log } from '#common/log'
 import { loader, timers } from '#stage'
 import { remainingSeconds } from '../../model/countdowns.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../../state/round.ts'
@@ -14,9 +15,6 @@ import { lookOfRound } from './gameTypes.ts'
 const rankPeriod = 200
 const rankPause = 3000
 
-/** A practice counts its last seconds by itself. */
-const practiceCountdown = 10
-
 const secondsLeft = (): number => remainingSeconds($_RANK.time, $_RANK.starttime, getDateTimeCurrent())
 
 /** What stands around the questions of a round: the ranking, the clock and the lives. A demonstration has none. */
@@ -32,7 +30,9 @@ export class LiveRound {
     this.initClock()
     this.initHearts()
     this.followFirstStudent()
-    if ($_RANK.gameSettings.gameType) this.modeNameNode.visible = this.timeNode.visible = false
+    if (!$_RANK.gameSettings.gameType) return
+    for (const node of [this.progressBg, this.progressBar, this.modeNameNode, this.timeNode])
+      node.visible = false
   }
 
   initRank(this: Exam): void {
@@ -60,21 +60,28 @@ export class LiveRound {
     const { heart } = $_RANK
     if (!heart || this.gameAction) return
     const wrong = StudentRankList.find(({ id }) => id === $_USER.id)?.wrong ?? 0
-    const hearts = new Hearts(heart, Math.max(0, heart - wrong), () => this.handleLifeDepleted())
+    const hearts = new Hearts(
+      heart,
+      (left, most) => log.debug(`[Exam] lives: ${left}/${most}`),
+      () => this.handleLifeDepleted(),
+      heart - wrong,
+    )
     const { y, height } = lookOfRound().hearts
     const scale = Math.min((0.2 * this.width) / hearts.width, height / hearts.height, 1)
     this.hearts = this.addChild(hearts.set({ zOrder: 100, x: 40, y, scaleX: scale, scaleY: scale }))
+    // A student who comes back without a life learns it at once.
+    if (hearts.isEmpty()) hearts.vBlood(0)
   }
 
   /** Orders the ranking anew if anything has changed. */
   updateRank(this: Exam): void {
-    if ($_RANK.mode === 'test' && this.clock && this.clock.time <= practiceCountdown) {
-      this.startCountdown(practiceCountdown)
-    }
-    if (!this.needToChangeRank) return
+    const isPractice = $_RANK.mode === 'test'
+    if (isPractice) this.countPractice()
+    else if (!this.needToChangeRank) return
     this.needToChangeRank = false
     StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...ranked(StudentRankList))
     if (this.isTeacherView || !lookOfRound().isDuel) this.rank?.renewData()
+    if (isPractice) this.checkAndStartCountdown()
   }
 
   /** A notice is over or a question is shown: time runs, and a practice begins with the first. */

@@ -3,6 +3,7 @@ import { game } from '../../Game.ts'
 import { $_RANK, $_USER, StudentRankList } from '../../state/round.ts'
 import { endRoundAt, finishOwnAt, winPoints } from '../../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
+import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
 import type { Exam } from '../Exam.ts'
 import { FinalCountdown } from './FinalCountdown.ts'
 import { type EndScreen, lookOfRound } from './gameTypes.ts'
@@ -18,6 +19,10 @@ export class RoundEnd {
     return this.countdown !== undefined
   }
 
+  get countdownTime(): number {
+    return this.countdown?.countdownTime ?? 10
+  }
+
   startCountdown(this: Exam, seconds = 10): void {
     if (this.countdown || this.isPkEnded) return
     this.countdown = this.addChild(new FinalCountdown(seconds, this.clock, () => this.endCountdown()))
@@ -31,7 +36,9 @@ export class RoundEnd {
     this.countdown = undefined
     this.isAnswerDisabled = true
     this.endFlow()
-    if (!this.isPkEnded) this.showMaskTip('答题时间结束！', '游戏已结束，请等待结果')
+    // Two messages can't share the middle of the screen.
+    if (!this.isPkEnded && !this.hearts?.lifeDepletedTip)
+      this.showMaskTip('答题时间结束！', '游戏已结束，请等待结果')
     if ($_RANK.mode === 'test' || reason === 'end') this.rankEnds()
   }
 
@@ -50,6 +57,10 @@ export class RoundEnd {
     timers.once(lookOfRound().end.delay, this, this.showRankEnd)
   }
 
+  clearCastleSkillCDStorage(): void {
+    clearCastleSkillCDStorage('Exam')
+  }
+
   stopAllPlayingAudios(this: Exam): void {
     this.endFlow()
     this.sounds.stop()
@@ -60,15 +71,13 @@ export class RoundEnd {
   showRankEnd(this: Exam): void {
     this.hideMaskTip()
     this.stopTemplateBlockTimer(true)
-    // The keys would shine through between the results.
-    this.viewNode.visible = false
     if (this.clock) this.clock.visible = false
     const { width, height } = stage
-    const shade = { width, height, bgColor: '#000000', alpha: 0.7, zOrder: 1000, mouseEnabled: true }
+    const shade = { width, height, bgColor: '#000000', alpha: 0.7, zOrder: 10, mouseEnabled: true }
     this.addChild(new Label().set(shade))
 
     const { make, shares, isGrowing } = lookOfRound().end
-    const screen = stage.addChild(make(StudentRankList, () => this.backToReadyRoom()))
+    const screen = stage.addChild(make(StudentRankList, this))
     this.rankEnd = screen
     const scale = Math.min((shares[0] * width) / screen.width, (shares[1] * height) / screen.height)
     const shown = { scaleX: scale, scaleY: scale, alpha: 1 }

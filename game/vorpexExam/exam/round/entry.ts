@@ -13,8 +13,8 @@ export function enterRound(exam: Exam): void {
     qwrong: wrong = 0,
   } = exam.rankInfo.pkRoundPlayerVOList?.find(isOf(id)) ?? {}
   const answers = readResults(results)
-  // The questions asked again stand at the end, in the order of the mistakes.
-  for (const { i, a } of answers) if (a === 'F') exam.askAgain(i)
+  // A student's own list has them already.
+  if (exam.isTeacherView) for (const { i, a } of answers) if (a === 'F') exam.askAgain(i)
 
   if (!answers.some(({ isEnd }) => isEnd)) exam.waitFor(exam.questionDue(qtotal, answers.at(-1)?.i))
   else if (exam.isTeacherView)

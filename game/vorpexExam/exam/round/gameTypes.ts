@@ -1,4 +1,5 @@
 import type { Sprite } from '#stage'
+import type { ExamHost } from '../../model/contract.ts'
 import { $_RANK, type RankRow } from '../../state/round.ts'
 import { endPictures, RankEnd } from '../endScreens/RankEnd.ts'
 
@@ -17,7 +18,7 @@ interface RoundLook {
   /** Top of the last seconds' badge. */
   countdownTop: number
   end: {
-    make(rows: readonly RankRow[], leave: () => void): EndScreen
+    make(rows: readonly RankRow[], exam: Pick<ExamHost, 'backToReadyRoom'>): EndScreen
     pictures: readonly string[]
     /** Milliseconds from the end of the round. */
     delay: number
@@ -33,7 +34,7 @@ const individual: RoundLook = {
   hearts: { y: 130, height: 80 },
   countdownTop: 50,
   end: {
-    make: (rows, leave) => new RankEnd(rows, leave),
+    make: (rows, exam) => new RankEnd(rows, exam),
     pictures: endPictures,
     delay: 500,
     shares: [0.7, 0.95],

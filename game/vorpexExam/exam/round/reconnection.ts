@@ -1,18 +1,24 @@
-import { type Answer, readResults } from '#common/wire/room'
-import { GApi } from '../../GApi/GApi.ts'
+import { parseJson } from '#common/read'
+import { readQuestionBlocks } from '#common/wire/questions'
+import { type Answer, isUnderWay, readResults } from '#common/wire/room'
+import { changeRoundStatus } from '../../GApi/roundStatus.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { isOf } from '../ranking/ranking.ts'
 
-/** After a lost connection: what the room has of the student. When the round is over, the exam is left. */
+/**
+ * After a lost connection: the exam takes the questions that it has missed, or is left when the round is over.
+ * Gives what the room has booked of the student.
+ */
 export async function bookedAnswers(exam: Exam): Promise<Answer[]> {
+  exam.holdPushes()
   const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId })
   if (exam.destroyed) return []
-  const { pkRoundStatus, pkRoundId, pkRoundPlayerVOList } = payload
-  $_RANK.pkRoundStatus = pkRoundStatus
-  GApi.post('pkRoundStatusChange', pkRoundStatus)
-  const isRunning = pkRoundStatus === 'RUNNING' || pkRoundStatus === 'WILL_BE_CLOSED'
-  if (!isRunning || pkRoundId !== $_RANK.roundId) exam.backToReadyRoom()
+  const { pkRoundStatus, pkRoundId, pkRoundPlayerVOList, questions, servertime } = payload
+  void changeRoundStatus(pkRoundStatus)
+  if (isUnderWay(pkRoundStatus) && pkRoundId === $_RANK.roundId)
+    exam.catchUp(readQuestionBlocks(parseJson(questions)), servertime)
+  else exam.backToReadyRoom()
   return readResults(pkRoundPlayerVOList.find(isOf($_USER.id))?.results ?? '')
 }

@@ -1,7 +1,6 @@
-import { GApi } from '../../GApi/GApi.ts'
+import { changeRoundStatus } from '../../GApi/roundStatus.ts'
 import type { RoomEventHandlers } from '../../socket/roomEvents.ts'
 import { $_RANK, StudentGameResultInfo, StudentRankList } from '../../state/round.ts'
-import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
 import type { Exam } from '../Exam.ts'
 import { applyRanking } from '../ranking/ranking.ts'
 
@@ -25,8 +24,7 @@ export function roomEvents(exam: Exam): RoomEventHandlers {
       exam.needToChangeRank = true
       exam.updateRank()
       exam.htmlHideScroll()
-      $_RANK.pkRoundStatus = 'FINISHED'
-      GApi.post('pkRoundStatusChange', 'FINISHED')
+      void changeRoundStatus('FINISHED')
       exam.endCountdown('end')
     },
     handleReconnect: () => void exam.reports.reconnected(),
@@ -34,14 +32,11 @@ export function roomEvents(exam: Exam): RoomEventHandlers {
     handleCreateRound() {
       if (exam.isTeacherView) exam.backToReadyRoom('createRound')
     },
-    handleCreateQuestionsSuccess(blocks) {
-      $_RANK.questions.push(...blocks)
-      exam.appendQuestions(blocks)
-    },
+    handleCreateQuestionsSuccess: blocks => exam.takePush({ blocks, time: $_RANK.lastServerTime }),
     handleGameOver(results) {
       StudentGameResultInfo.splice(0, Number.POSITIVE_INFINITY, ...results)
       exam.rankEnd?.redrawData?.()
-      clearCastleSkillCDStorage()
+      exam.clearCastleSkillCDStorage()
     },
   }
 }

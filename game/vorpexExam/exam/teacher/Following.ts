@@ -137,8 +137,9 @@ export class Following {
   }
 
   showStudentHeartOverTip(this: Exam, row: Standing): void {
-    const look = { icon: 'img/heart/grey_heart.png', titleColor: '#FF4444' }
-    this.showMaskTip('生命值耗尽', `${row.name} ${countsText(row)}`, look)
+    this.showMaskTip('生命值耗尽', `${row.name} ${countsText(row)}`, 'img/heart/grey_heart.png', {
+      titleColor: '#FF4444',
+    })
   }
 
   /** The last screen, for a student who is through. */

@@ -56,10 +56,10 @@ export class TeachMode {
     const question = this.questions[this.current]
     if (!question) return
     const isShown = this.answerNodeType === 'check'
-    this.answerPanel ??= this.addChild(new AnswerPanel())
+    this.answerPanel ??= this.addChild(new AnswerPanel(this))
     if (isShown) {
       const { group } = this.templateSettings[this.current]
-      this.answerPanel.init(drawn.includes(group) ? 'bead' : 'digit', question.a ?? '', this.beadColor)
+      this.answerPanel.init(drawn.includes(group) ? 'bead' : 'digit', question.a ?? '')
     }
     this.answerPanel.visible = isShown
     this.changeAnswerNode(isShown ? 'back' : 'check')

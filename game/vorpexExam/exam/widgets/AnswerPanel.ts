@@ -1,5 +1,6 @@
 import { pool, stage } from '#stage'
 import { getLang } from '../../lang.ts'
+import type { ExamHost } from '../../model/contract.ts'
 import { $_configs } from '../../state/address.ts'
 import { $_color } from '../../state/theme.ts'
 import { fontSizeChangeByBitAuto } from '../../Util/fontSize.ts'
@@ -10,9 +11,11 @@ const digitSize = 300
 
 /** Shows the answer to a question over the whole stage, as digits or on an abacus. */
 export class AnswerPanel extends answerPanelUI {
+  type: 'digit' | 'bead' = 'digit'
+  answer = ''
   private abacus: Abacus | undefined
 
-  constructor() {
+  constructor(readonly exam: Pick<ExamHost, 'beadColor'>) {
     super()
     this.width = stage.width
     this.norvelbg.bgColor = $_color.bgColor
@@ -21,14 +24,17 @@ export class AnswerPanel extends answerPanelUI {
     if ($_configs.bgcolorType === 1) this.answerTextLabel.color = '#1f8a3a'
   }
 
-  init(type: 'digit' | 'bead', answer: string, beadColor = ''): void {
+  init(type: 'digit' | 'bead', answer: string): void {
+    this.type = type
+    this.answer = answer
     this.questionTextNode.visible = type === 'digit'
     this.beadNode.visible = type === 'bead'
     if (type === 'digit') {
       this.questionTextNode.text = answer
       const max_width = 0.8 * stage.width
       fontSizeChangeByBitAuto(this.questionTextNode, answer, digitSize, { isAcceptCN: true, max_width })
-    } else this.showBeads(answer, beadColor)
+      this.questionNode.x = (stage.width - this.questionTextNode.textWidth) / 2
+    } else if (type === 'bead') this.showBeads(answer, this.exam.beadColor)
   }
 
   override destroy(): void {

@@ -11,11 +11,19 @@ function digitScale(seconds: number): number {
   return minutes >= 100 ? 0.85 : 1
 }
 
+const twoDigits = (value: number): string => String(value).padStart(2, '0')
+
 /** Counts the seconds of a round down. */
 export class Clock extends clockUI {
-  private isRunning = false
+  private state: 'idle' | 'running' | 'paused' = 'idle'
+  private resetTime = 0
 
-  constructor(public time: number) {
+  /** `onTimeUp` comes one step after the clock has shown zero. */
+  constructor(
+    public time: number,
+    private readonly onTimeUp?: () => void,
+    private readonly onStep?: (time: number) => void,
+  ) {
     super()
     this.setNewTime(time)
     // Once, so that the digits don't jump while the time runs.
@@ -25,25 +33,56 @@ export class Clock extends clockUI {
   }
 
   start(): void {
-    if (this.isRunning) return
-    this.isRunning = true
-    timers.loop(1000, this, this.step)
+    if (this.state === 'idle') this.enter('running')
+  }
+
+  stop(): void {
+    this.enter('idle')
+  }
+
+  pause(): void {
+    if (this.state === 'running') this.enter('paused')
+  }
+
+  resume(): void {
+    if (this.state === 'paused') this.enter('running')
+  }
+
+  reset(): void {
+    this.stop()
+    this.setTime(this.resetTime)
   }
 
   /** A running clock goes on from here. */
   setNewTime(seconds: number): void {
+    this.resetTime = seconds
+    this.setTime(seconds)
+  }
+
+  getRemainingTime = (): number => this.time
+  /** Also while it is paused. */
+  isRunning = (): boolean => this.state !== 'idle'
+  isPaused = (): boolean => this.state === 'paused'
+
+  private enter(state: Clock['state']): void {
+    this.state = state
+    if (state === 'running') timers.loop(1000, this, this.step)
+    else timers.clear(this, this.step)
+  }
+
+  private setTime(seconds: number): void {
     this.time = seconds
     this.minute.text = twoDigits(Math.floor(seconds / 60))
     this.second.text = twoDigits(seconds % 60)
   }
 
   private step(): void {
-    if (this.time > 0) this.setNewTime(this.time - 1)
-    else {
-      this.isRunning = false
-      timers.clear(this, this.step)
+    if (this.time > 0) {
+      this.setTime(this.time - 1)
+      this.onStep?.(this.time)
+    } else {
+      this.stop()
+      this.onTimeUp?.()
     }
   }
 }
-
-const twoDigits = (value: number): string => String(value).padStart(2, '0')

@@ -1,24 +1,38 @@
 import { stage } from '#stage'
 import { getLang } from '../../lang.ts'
 import { MaskTipUI } from '../../ui/MaskTipUI.ts'
+import { qucikAdapterFontSize } from '../../widgets/fitting.ts'
 
-export interface MaskTipOptions {
+export interface MaskTipColors {
+  titleColor?: string
+  subTitleColor?: string
+}
+
+interface MaskTipLook extends MaskTipColors {
   /** A picture above the title. */
   icon?: string
-  titleColor?: string
+  titleWidth?: number
+  /** A duel game stays bright; the words get an outline instead. */
+  isOverBoard?: boolean
 }
 
 /** Says why there is nothing to answer now. */
 export class MaskTip extends MaskTipUI {
-  constructor(title: string, subtitle: string, { icon, titleColor }: MaskTipOptions = {}) {
+  constructor(title: string, subtitle: string, look: MaskTipLook = {}) {
     super()
-    this.name = 'maskTip'
-    this.zOrder = 20
-    this.width = stage.width
-    this.height = stage.height
-    this.titleLabel.text = getLang(title)
-    this.subtitleLabel.text = getLang(subtitle)
-    if (titleColor) this.titleLabel.color = titleColor
+    const { icon, titleColor = '#FFFFFF', subTitleColor = '#FFFFFF', titleWidth = 400, isOverBoard } = look
+    const outline = { stroke: isOverBoard ? 3 : 0, strokeColor: '#000000' }
+    this.set({ name: 'maskTip', zOrder: 20, width: stage.width, height: stage.height })
+    this.shade.visible = !isOverBoard
+    this.titleLabel.set({
+      ...outline,
+      color: titleColor,
+      x: -titleWidth / 2,
+      width: titleWidth,
+      text: getLang(title),
+    })
+    qucikAdapterFontSize(this.titleLabel)
+    this.subtitleLabel.set({ ...outline, color: subTitleColor, text: getLang(subtitle) })
     if (icon) this.icon.set({ skin: icon, visible: true })
   }
 }

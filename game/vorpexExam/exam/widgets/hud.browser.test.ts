@@ -45,12 +45,32 @@ test('a clock steps once a second, takes a new time over, and rests at zero', ()
   expect(shown(clock)).toBe('00:00')
 })
 
+test('a paused clock keeps its time, and time is up one step after zero', () => {
+  const timeUp = vi.fn()
+  const clock = new Clock(2, timeUp)
+  clock.start()
+  pass(1)
+  clock.pause()
+  clock.start()
+  pass(3)
+  expect([clock.time, clock.isRunning(), clock.isPaused()]).toEqual([1, true, true])
+  clock.resume()
+  pass(1)
+  expect([clock.time, timeUp.mock.calls.length]).toEqual([0, 0])
+  pass(3)
+  clock.reset()
+  expect([clock.time, clock.isRunning(), timeUp.mock.calls.length]).toEqual([2, false, 1])
+})
+
 const colors = (hearts: Hearts) =>
-  hearts.children.map(heart => (heart instanceof Image && heart.skin.includes('red') ? 'r' : 'g')).join('')
+  hearts.children
+    .filter(({ visible }) => visible)
+    .map(heart => (heart instanceof Image && heart.skin.includes('red') ? 'r' : 'g'))
+    .join('')
 
 test('lost lives turn grey, and the last one is told of', () => {
   const emptied = vi.fn()
-  const hearts = new Hearts(7, 3, emptied)
+  const hearts = new Hearts(7, undefined, emptied, 3)
   expect([colors(hearts), hearts.width, hearts.height]).toEqual(['rrrgggg', 203, 72])
   hearts.vBlood(-1)
   pass(1)
@@ -60,12 +80,16 @@ test('lost lives turn grey, and the last one is told of', () => {
   hearts.setHeart(1)
   hearts.vBlood(-2)
   expect([hearts.currentHeart, emptied.mock.calls.length]).toEqual([0, 1])
-  new Hearts(3, 0, emptied)
-  expect(emptied).toHaveBeenCalledTimes(2)
+  const first = hearts.lifeDepletedTip
+  hearts.vBlood(-1)
+  expect([first?.destroyed, hearts.lifeDepletedTip?.destroyed]).toEqual([true, false])
+  hearts.vBlood(2)
+  pass(1)
+  expect(colors(hearts)).toBe('rrggggg')
 })
 
 test('an answer is as large as fits, whatever was shown before', () => {
-  const panel = new AnswerPanel()
+  const panel = new AnswerPanel({ beadColor: '' })
   const sizeOf = (answer: string) => {
     panel.init('digit', answer)
     return panel.questionTextNode.fontSize

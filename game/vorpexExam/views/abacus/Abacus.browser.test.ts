@@ -14,7 +14,7 @@ beforeEach(() => {
   abacus.set({ x: 200, y: 100 })
 })
 afterEach(() => {
-  $_RANK.matchId = ''
+  Object.assign($_RANK, { matchId: '' })
   abacus.clear()
   pool.give('abacus', abacus.removeSelf())
 })
@@ -24,7 +24,7 @@ test.each([
   ['7', 'blue-green', '', [['green', 'blue', 'green']]],
   ['12', 'blue-green', '297', [['red'], ['blue', 'red']]],
 ])('%s in the colours "%s" of contest "%s"', (value, colors, matchId, expected) => {
-  $_RANK.matchId = matchId
+  Object.assign($_RANK, { matchId: matchId })
   abacus.init(value, false, colors)
   expect(skins(abacus)).toEqual(expected)
 })

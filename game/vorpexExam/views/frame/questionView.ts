@@ -91,13 +91,18 @@ function frameOn(Layout: ViewLayout<unknown>) {
       else GApi.post('alert', getLang('请输入答案'))
     }
 
+    /** An answer was taken. */
+    protected answered(): void {
+      this.endPresentation()
+    }
+
     /** Has an answer judged, shows what comes of it, and then has the exam go on. */
     protected submit(answer: string): void {
       const { exam } = this
       const reply = exam.confirm(answer, this.isExact)
       if (!reply) return
       this.btnAgainNode.visible = false
-      this.endPresentation()
+      this.answered()
       const isRight = reply.r === 'T'
       const done = () => (isRight || $_RANK.mode !== 'teach' ? exam.confirmDone() : exam.again())
       if (this.answerMode === 'last') {

@@ -122,9 +122,9 @@ test('whether a number goes into another is answered by two keys', () => {
   expect(exam.confirm.mock.calls).toEqual([['E', false]])
 })
 
-test('the shell scrolls a column until it is answered, and at the pace that the student chooses', () => {
+test('the shell scrolls a column on after its answer, and at the pace that the student chooses', () => {
   $_GAME.useHtml = true
-  $_RANK.gameSettings = { studentCanControlSpeed: true }
+  Object.assign($_RANK, { gameSettings: { studentCanControlSpeed: true } })
   const view = open({ speed: 1, time: 9000 })
   expect(posted.mock.calls.map(([method]) => method)).toEqual(['htmlInitScrollArea', 'htmlStartScroll'])
   const [start] = posts('htmlStartScroll') as { time: number }[]
@@ -138,6 +138,8 @@ test('the shell scrolls a column until it is answered, and at the pace that the 
   expect(change.time / start.time).toBeCloseTo(7 / 4, 1)
 
   view.confirm('7')
+  expect(posts('htmlHideScroll').length).toBe(0)
+  view.hide()
   expect(posts('htmlHideScroll').length).toBe(1)
 })
 

@@ -107,6 +107,9 @@ export class Watch extends questionView(watchUI) {
     this.showSum()
   }
 
+  /** The sum scrolls on beside the verdict. */
+  protected override answered(): void {}
+
   protected override endPresentation(): void {
     this.scroll.completeQuestionScroll()
     this.sprite.takeBack()
