@@ -58,3 +58,6 @@ export function publishGlobals(): void {
     ...{ ...textFunctions, countStrToBit, findCenterSpace, timeFormat, zoomInEffect, zoomOutEffect },
   })
 }
+
+/** The objects of a duel game follow when its code has come. */
+export const publishGame = (objects: object): void => void Object.assign(window, objects)

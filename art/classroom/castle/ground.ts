@@ -15,13 +15,17 @@ function meadow(
   height: number,
   count: number,
   free: (x: number, y: number) => boolean,
+  /** Where the scene's upper edge lies in the picture. */
+  top = 0,
 ): string {
   const roll = dice(21)
   const spots = range(count).map(i => {
     const [x, y] = [60 + roll() * (width - 120), 60 + roll() * (height - 120)]
     if (y < 160 || !free(x, y)) return ''
-    if (i % 9 === 0) return at(x, y, bush(i % 2 ? '#57b368' : '#4fae63'), { scale: 0.8 })
-    if (i % 7 === 0) return at(x, y, tree('#4fae63'), { scale: 0.62 })
+    // Nothing tall grows where roads and defenders may be.
+    const isOpen = x < 1950 && y - top > 220 && y - top < 1000
+    if (i % 9 === 0 && !isOpen) return at(x, y, bush(i % 2 ? '#57b368' : '#4fae63'), { scale: 0.8 })
+    if (i % 7 === 0 && !isOpen) return at(x, y, tree('#4fae63'), { scale: 0.62 })
     if (i % 4 === 0) return at(x, y, flower(['#ffffff', '#ffe08a', '#ffb0cb'][i % 3]), { scale: 0.9 })
     return at(x, y, stroke('M-12 0L-7 -12M0 0V-16M12 0L7 -12', '#55ae66', 4))
   })
@@ -62,7 +66,7 @@ function field(): string {
   ].join('')
 }
 
-const largeField = (): string => rect(0, 0, 3013, 2031, 0, grass) + meadow(3013, 2031, 360, x => x > 330)
+const largeField = (): string => rect(0, 0, 3013, 2031, 0, grass) + meadow(3013, 2031, 360, x => x > 330, 926)
 
 const roadTile = (): string =>
   rect(0, 0, 106, 106, 0, sand) +
@@ -139,7 +143,7 @@ function cityWall(): string {
     ...range(18).map(i => stroke(`M0 ${i * 82}H176`, clear('#8d97a8', 0.5), 4)),
     ...merlons,
     ...places.map(
-      ([x, y]) => ellipse(x, y + 8, 76, 44, '#8d97a8') + ellipse(x, y, 76, 44, down('#eef1f6', '#d7dde7')),
+      ([x, y]) => ellipse(x, y - 16, 94, 58, '#8d97a8') + ellipse(x, y - 24, 94, 58, down('#eef1f6', '#d7dde7')),
     ),
   ].join('')
 }

@@ -1,3 +1,4 @@
+import { type Rect, stage } from '#stage'
 import { log } from '#common/log'
 import type {
   Attack,
@@ -23,6 +24,8 @@ import { isOwn } from './Roles/reports.ts'
 const windElf = 6
 /** A monster may be so many pixels from where the service has it. */
 const largestDrift = 5
+/** What is to be seen right of the own role, in scene pixels. */
+const elbowRoom = 120
 
 /**
  * The board of the castle game, and its side of the game's traffic. It is built up in the folder `castle`: the scene,
@@ -88,8 +91,18 @@ export class Castle extends CastleChoice {
       this.closeRoleBox()
       this.showWall()
       this.updateAllUsersHearts()
+      this.uncoverOwnRole(panel.keyboardBounds)
       void this.handOver(panel)
     })
+  }
+
+  /** A student whose role would stand behind the keypad gets the scene moved aside. */
+  private uncoverOwnRole(keypad: Rect): void {
+    const role = this.userRoleContainers.get($_USER.id)
+    if (!role) return
+    const { x: sceneX, scaleX } = this.gameBox
+    const hidden = sceneX + (role.x + elbowRoom) * scaleX - keypad.x
+    if (hidden > 0) this.focusOnPosition((stage.width / 2 - sceneX + hidden) / scaleX, role.y)
   }
 
   webSocketHandle<Name extends keyof BoardEvents>(name: Name, ...data: BoardEvents[Name]): void {

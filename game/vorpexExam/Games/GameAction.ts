@@ -157,7 +157,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
       this.vertical.visible = true
       this.setQlabelVer()
     } else if (isFirst || isWatched) {
-      this.keyboardNode.visible = !this.divide4EN
+      this.showAnswerMeans(true)
       this.setQlabel()
     }
   }

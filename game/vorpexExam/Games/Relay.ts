@@ -7,7 +7,7 @@ import { RelayUI } from '../ui/duel/RelayUI.ts'
 import { replaceTextAll } from '../widgets/translation.ts'
 import { duelBoard, selectionArrow } from './duelBoard.ts'
 import { RelayProgress } from './relay/RelayProgress.ts'
-import { Runner, runAni, strides } from './relay/Runner.ts'
+import { Runner, type RunnerPosition, runAni, strides } from './relay/Runner.ts'
 import { floatY, laneY, moveTime, playerStep, type RunnerMotion, startPoint, xAfter } from './relay/track.ts'
 import { drawOrder, seededRandom, seedOf } from './seededDraw.ts'
 
@@ -31,6 +31,7 @@ export class Relay extends duelBoard(RelayUI) {
   /** By user id. */
   readonly studentContainers = new Map<number, Runner>()
   readonly playerMotion = new Map<number, RunnerMotion>()
+  readonly playerPositions = new Map<Runner, RunnerPosition>()
   readonly studentSelectedArrows = new Map<Runner, Image>()
   selectedStudentContainer: Runner | undefined
   /** Whom the camera follows, unless the teacher has dragged it away. */
@@ -70,7 +71,7 @@ export class Relay extends duelBoard(RelayUI) {
     if (!this.countDownFinished) game.countDownAudio2.stop()
     this.stopUnifiedUpdateLoop()
     this.relayProgress?.destroy()
-    for (const table of [this.studentContainers, this.playerMotion, this.studentSelectedArrows]) table.clear()
+    for (const table of [this.studentContainers, this.playerMotion, this.playerPositions, this.studentSelectedArrows]) table.clear()
     this.selectedStudentContainer = undefined
     super.destroy()
   }
@@ -112,6 +113,7 @@ export class Relay extends duelBoard(RelayUI) {
     const runner = this.gameBox.addChild(new Runner(userId, name, { x, y }, this.getRandom(userId)))
     if (this.isTeacherView) runner.on('click', this, this.lockViewToUser, [userId])
     this.studentContainers.set(userId, runner)
+    this.playerPositions.set(runner, runner.position)
     this.playerMotion.set(userId, runner.motion)
   }
 
@@ -199,7 +201,7 @@ export class Relay extends duelBoard(RelayUI) {
     }
     if (motion.duration === 0) return
     motion.advance(passed)
-    runner.x = motion.x
+    runner.x = runner.position.currentX = motion.x
     this.updateRunAnimationSpeed(runner)
   }
 

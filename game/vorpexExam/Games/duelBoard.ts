@@ -187,9 +187,13 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
     async handOver(panel: GameAction): Promise<void> {
       const { exam } = panel
       if (this.isTeacherView) {
-        this.modeCheckBox.set({ visible: true, x: stage.width - this.modeCheckBox.width, y: 25 })
+        this.modeCheckBox.set({ visible: true, x: stage.width - this.modeCheckBox.width, y: 25, zOrder: 1 })
         this.showRanking(true)
       }
+      // A board that finds its game running gets here while the exam is still being set up.
+      await Promise.resolve()
+      if (this.destroyed) return
+      const hasFinished = exam.current < 0 && exam.rankInfo.pkRoundPlayerVOList !== undefined
       if (exam.current < 0 && exam.templateSettings.length > 0) exam.current = 0
       const kind = exam.getTemplateNameForNotice()
       if (kind) {
@@ -201,7 +205,7 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
       if (!this.hasQuestions()) return
       panel.visible = this.queModel.skin === checkSkins.on
       panel.canStart = true
-      exam.go(exam.current)
+      if (!hasFinished) exam.waitFor(exam.current)
     }
 
     override destroy(): void {

@@ -1,3 +1,4 @@
+import { Util } from '../Util/Util.ts'
 import type { RoundPlayer } from '#common/wire/room'
 import { stage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
@@ -32,7 +33,8 @@ export async function checkStart(room: ReadyRoom, players: RoundPlayer[] = []): 
 
   const duel = duelOfRound()
   const now = getDateTimeCurrent()
-  if (duel) await room.coverWhile(loadGame(duel))
+  // Without the game the questions can still be answered.
+  if (duel) await room.coverWhile(loadGame(duel).catch(Util.catchErrorMessage))
   if (room.destroyed) return
   if (duel === 'castle' && !$_RANK.roleSelectStartTime) startRoleSelectAt(roleSelectStart(now))
   stage.addChild(screens.exam(ReceiveParam, players.length > 0 ? { pkRoundPlayerVOList: players } : {}))

@@ -176,6 +176,7 @@ export class Monster extends Sprite {
     this.land()
     this.redraw()
     this.isDying = true
+    this.bloodBar?.set({ visible: false })
     this.tint('hit', tints.hit)
     timers.everyTick(this, this.fade, [timers.time, gone])
   }

@@ -58,6 +58,9 @@ export abstract class PanelKeypad extends GameActionUI {
     if (pad.displayWidth > room) pad.scaleX = pad.scaleY = room / pad.displayWidth
     if (isTeacherView) pad.set({ bottom: undefined, top: 200 })
     this.keyboardBounds = { x: pad.x, y: pad.y, width: pad.displayWidth, height: pad.displayHeight }
+    // The monsters come out behind it.
+    pad.bg.alpha = 0.3
+    for (const node of [...this.keys, pad.keyboardReplyNode]) node.alpha = 0.72
     this.eventInit()
     getUserSet(this.exam).then(order => {
       this.inputOrder = order

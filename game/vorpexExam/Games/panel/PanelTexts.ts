@@ -59,9 +59,11 @@ export abstract class PanelTexts extends PanelKeypad {
     this.noteNode.set({ text, visible: true })
   }
 
-  protected showAnswerMeans(isByButtons = this.divide4EN): void {
-    this.keyboardNode.visible = !isByButtons
-    this.divisible.visible = this.indivisible.visible = isByButtons
+  /** The keypad or the two buttons; where both show, the buttons step aside. */
+  protected showAnswerMeans(keepsKeypad = false): void {
+    this.keyboardNode.visible = keepsKeypad || !this.divide4EN
+    const right = keepsKeypad ? this.keyboardWidth + 30 : 174
+    for (const button of [this.divisible, this.indivisible]) button.set({ visible: this.divide4EN, right })
   }
 
   // In the bar
@@ -169,8 +171,7 @@ export abstract class PanelTexts extends PanelKeypad {
 
   renderingLightComplete(): void {
     this.qLabel.visible = false
-    this.showAnswerMeans()
-    if (this.group === 'memory') this.keyboardNode.visible = true
+    this.showAnswerMeans(this.group === 'memory')
     this.offerAgain()
   }
 

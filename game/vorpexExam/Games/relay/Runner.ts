@@ -1,5 +1,12 @@
 import { Animation, Label, type Point, Sprite } from '#stage'
-import { RunnerMotion } from './track.ts'
+import { RunnerMotion, startPoint } from './track.ts'
+
+export interface RunnerPosition {
+  originX: number
+  originY: number
+  currentX: number
+  currentY: number
+}
 
 export const runAni = { url: 'pkgames/relay/running.ani', scale: 1.3, height: 110 }
 
@@ -11,6 +18,7 @@ export class Runner extends Sprite {
   readonly runAnimation = this.addChild(new Animation())
   readonly nameLabel: Label | undefined
   readonly motion: RunnerMotion
+  readonly position: RunnerPosition
 
   /** `jitter`, from 0 to 1, keeps the runners from moving in step. */
   constructor(
@@ -23,6 +31,7 @@ export class Runner extends Sprite {
     this.set({ name: `studentRole_${userId}`, x, y, zOrder: y })
     this.hitRect = { x: -70, y: -runAni.height - 40, width: 140, height: runAni.height + 40 }
     this.motion = new RunnerMotion(x)
+    this.position = { originX: startPoint.x, originY: y, currentX: x, currentY: y }
     const { url: source, scale } = runAni
     this.runAnimation.set({ source, scaleX: scale, scaleY: scale, interval: strides.steady + jitter - 0.5 })
     if (name === undefined) return

@@ -3,7 +3,7 @@ import { between, monsterPath, type PathId, type Place, rolePoints } from '#comm
 const picture = (name: string) => `img/game/castle/${name}`
 
 /** The tiles overlap a little, since no stretch of a road is a whole number of them long. */
-const tile = { pitch: 106, size: 112 }
+const tile = { pitch: 106, size: 112, kerb: 6 }
 
 function tilesAlong(corners: readonly Place[]): Place[] {
   const stretches = corners.slice(1).flatMap((to, i) => {
@@ -21,12 +21,16 @@ function tilesAlong(corners: readonly Place[]): Place[] {
 function road<Id extends PathId>(id: Id) {
   const origin = { x: 299, y: 322 }
   const look = { skin: picture('grid.png'), width: tile.size, height: tile.size, anchorX: 0.5, anchorY: 0.5 }
+  const tiles = tilesAlong(monsterPath(id).path).map(({ x, y }) => ({ x: x - origin.x, y: y - origin.y }))
+  const side = tile.size + 2 * tile.kerb
+  const kerb = { width: side, height: side, fillColor: '#c9a765' }
   return {
     type: 'Box',
     props: { var: `path_${id}`, ...origin, visible: false, cacheAs: 'bitmap' },
-    child: tilesAlong(monsterPath(id).path).map(
-      ({ x, y }) => ({ type: 'Image', props: { ...look, x: x - origin.x, y: y - origin.y } }) as const,
-    ),
+    child: [
+      ...tiles.map(({ x, y }) => ({ type: 'Rect', props: { ...kerb, x: x - side / 2, y: y - side / 2 } }) as const),
+      ...tiles.map(place => ({ type: 'Image', props: { ...look, ...place } }) as const),
+    ],
   } as const
 }
 
