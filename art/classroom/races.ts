@@ -133,7 +133,14 @@ function track(): string {
     rect(0, 300, 1920, 700, 0, down('#d8694a', '#c9583c')),
     // Scuffs in the cinders, by which the eye sees the ground pass.
     ...range(90).map(i =>
-      rect(roll() * 1800, 310 + roll() * 676, 30 + roll() * 90, 5, 2.5, clear(i % 2 ? '#f2a184' : '#9c3c26', 0.35)),
+      rect(
+        roll() * 1800,
+        310 + roll() * 676,
+        30 + roll() * 90,
+        5,
+        2.5,
+        clear(i % 2 ? '#f2a184' : '#9c3c26', 0.35),
+      ),
     ),
     rect(0, 1000, 1920, 80, 0, down('#57b368', '#3f9650')),
     rect(0, 1000, 1920, 10, 0, '#f4ead2'),

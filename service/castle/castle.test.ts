@@ -22,8 +22,13 @@ function startRound(members: number[]) {
     const heard: RoomEvent[] = []
     const line: Line = { userId, role: 'student', send: event => void heard.push(event) }
     room.enter(line)
-    const ask = (event: string, payload: Payload) => requests[event](room, line, { userId, round: 1, pkRoundId: 1, ...payload })
-    return { heard, ask, told: (name: string) => heard.filter(({ event }) => event === name).map(({ data }) => data) }
+    const ask = (event: string, payload: Payload) =>
+      requests[event](room, line, { userId, round: 1, pkRoundId: 1, ...payload })
+    return {
+      heard,
+      ask,
+      told: (name: string) => heard.filter(({ event }) => event === name).map(({ data }) => data),
+    }
   }
   const [first, second] = members.filter(id => id < 3000).map(join)
   room.command('start')
@@ -32,9 +37,17 @@ function startRound(members: number[]) {
 
 test('a point takes one student and a fitting role; the fight begins soon after the last choice', () => {
   const { clock, first, second } = startRound([2001, 2002])
-  const choose = (who: typeof first, roleId: number, pointId: number) => () => who.ask('GAME_SELECT_ROLE', { roleId, pointId })
+  const choose = (who: typeof first, roleId: number, pointId: number) => () =>
+    who.ask('GAME_SELECT_ROLE', { roleId, pointId })
   choose(first, 1, 4)()
-  for (const [roleId, pointId] of [[2, 4], [3, 1], [1, 5], [8, 5], [3, 21]]) expect(choose(second, roleId, pointId)).toThrow()
+  for (const [roleId, pointId] of [
+    [2, 4],
+    [3, 1],
+    [1, 5],
+    [8, 5],
+    [3, 21],
+  ])
+    expect(choose(second, roleId, pointId)).toThrow()
   choose(first, 5, 20)()
   clock.advance(10_000)
   choose(second, 2, 4)()
@@ -49,9 +62,13 @@ test('nobody acts for another or heals a monster, and who comes back hears first
   const { clock, first, join } = startRound([2001])
   first.ask('GAME_SELECT_ROLE', { roleId: 1, pointId: 1 })
   clock.advance(5500)
-  expect(() => first.ask('GAME_STUDENT_ACTION', { originData: { userId: 2002, actionType: 'cry' } })).toThrow()
+  expect(() =>
+    first.ask('GAME_STUDENT_ACTION', { originData: { userId: 2002, actionType: 'cry' } }),
+  ).toThrow()
   expect(() => first.ask('GAME_ENTITY_HIT', { hits: [{ entityId: 1, damage: -5 }] })).toThrow()
-  first.ask('GAME_ENTITY_HIT', { hits: [{ entityId: 1, damage: 1, statusEffects: [{ type: 'cold', duration: 900 }] }] })
+  first.ask('GAME_ENTITY_HIT', {
+    hits: [{ entityId: 1, damage: 1, statusEffects: [{ type: 'cold', duration: 900 }] }],
+  })
   clock.advance(100)
   expect(join(2001).heard[0]).toMatchObject({
     event: 'SERVER_GAME_INFO',
@@ -82,14 +99,24 @@ test('classmates take roles and hold the wall, with monsters to aim at all the w
     expect(room.castle?.battle.monsters.length).toBeGreaterThan(3)
     clock.advance(10_000)
   }
-  expect(room.castle?.battle.results.map(({ totalAtk }) => totalAtk > 100)).toEqual([false, true, true, true, true])
+  expect(room.castle?.battle.results.map(({ totalAtk }) => totalAtk > 100)).toEqual([
+    false,
+    true,
+    true,
+    true,
+    true,
+  ])
 })
 
 test('a hit counts as far as the monster had hit points, lays nothing on the dead, and is told once', () => {
   const told: unknown[] = []
   const battle = new Battle([1], 1000, (...event) => told.push(event))
   battle.spawn(slime)
-  const hit = { entityId: 1, damage: 7, statusEffects: [{ type: 'pushback', duration: 250, displacement: 15 }] }
+  const hit = {
+    entityId: 1,
+    damage: 7,
+    statusEffects: [{ type: 'pushback', duration: 250, displacement: 15 }],
+  }
   battle.advance(1000)
   battle.hit(1, [hit])
   battle.advance(1000)

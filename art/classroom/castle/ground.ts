@@ -143,7 +143,8 @@ function cityWall(): string {
     ...range(18).map(i => stroke(`M0 ${i * 82}H176`, clear('#8d97a8', 0.5), 4)),
     ...merlons,
     ...places.map(
-      ([x, y]) => ellipse(x, y - 16, 94, 58, '#8d97a8') + ellipse(x, y - 24, 94, 58, down('#eef1f6', '#d7dde7')),
+      ([x, y]) =>
+        ellipse(x, y - 16, 94, 58, '#8d97a8') + ellipse(x, y - 24, 94, 58, down('#eef1f6', '#d7dde7')),
     ),
   ].join('')
 }

@@ -1,4 +1,3 @@
-import { type Rect, stage } from '#stage'
 import { log } from '#common/log'
 import type {
   Attack,
@@ -9,6 +8,7 @@ import type {
   RoleChoice,
   StudentAction,
 } from '#common/wire/castle'
+import { type Rect, stage } from '#stage'
 import { $_gameInfo } from '../socket/castle.ts'
 import type { BoardEventHandlers, BoardEvents } from '../socket/roomEvents.ts'
 import { wsManager } from '../socket/wsManager.ts'

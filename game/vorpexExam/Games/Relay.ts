@@ -71,7 +71,13 @@ export class Relay extends duelBoard(RelayUI) {
     if (!this.countDownFinished) game.countDownAudio2.stop()
     this.stopUnifiedUpdateLoop()
     this.relayProgress?.destroy()
-    for (const table of [this.studentContainers, this.playerMotion, this.playerPositions, this.studentSelectedArrows]) table.clear()
+    for (const table of [
+      this.studentContainers,
+      this.playerMotion,
+      this.playerPositions,
+      this.studentSelectedArrows,
+    ])
+      table.clear()
     this.selectedStudentContainer = undefined
     super.destroy()
   }

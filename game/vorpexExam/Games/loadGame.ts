@@ -17,7 +17,11 @@ const boards: Record<Duel, () => Promise<DuelGame['board']>> = {
 
 /** Fetches a game's code and pictures; from then on the exam can play it. */
 export async function loadGame(duel: Duel): Promise<void> {
-  const [board, { GameAction }] = await Promise.all([boards[duel](), import('./GameAction.ts'), loadDuel(duel)])
+  const [board, { GameAction }] = await Promise.all([
+    boards[duel](),
+    import('./GameAction.ts'),
+    loadDuel(duel),
+  ])
   publishGame({ GameAction })
   duelGames[duel] = { board, panel: exam => new GameAction(exam) }
 }

@@ -4,7 +4,8 @@ import { laneY, moveTime, RunnerMotion, xAfter } from './relay/track.ts'
 import { drawFrom, drawOrder, seededRandom, seedOf } from './seededDraw.ts'
 
 test('every page draws the same cards and lanes from the same ids', () => {
-  const cards = (kind: string, roles: number[]) => drawFrom(roles, 4, seededRandom(seedOf(101, 7, 2001, kind)))
+  const cards = (kind: string, roles: number[]) =>
+    drawFrom(roles, 4, seededRandom(seedOf(101, 7, 2001, kind)))
   expect(cards('s1', [1, 2])).toEqual([2, 1])
   expect(cards('s2', [3, 4, 5, 6, 7])).toEqual([6, 5, 4, 3])
   const lanes = drawOrder(5, seededRandom(seedOf(1001, 2002, 5)))

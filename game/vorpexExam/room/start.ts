@@ -1,4 +1,3 @@
-import { Util } from '../Util/Util.ts'
 import type { RoundPlayer } from '#common/wire/room'
 import { stage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
@@ -9,6 +8,7 @@ import { $_gameInfo, localTime } from '../socket/castle.ts'
 import { $_RANK, ReceiveParam, StudentList } from '../state/round.ts'
 import { startRoleSelectAt } from '../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../state/serverTime.ts'
+import { Util } from '../Util/Util.ts'
 import type { ReadyRoom } from './ReadyRoom.ts'
 
 /** The game that this round is played as, if it brings pictures of its own. */

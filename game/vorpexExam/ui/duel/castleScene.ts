@@ -28,7 +28,9 @@ function road<Id extends PathId>(id: Id) {
     type: 'Box',
     props: { var: `path_${id}`, ...origin, visible: false, cacheAs: 'bitmap' },
     child: [
-      ...tiles.map(({ x, y }) => ({ type: 'Rect', props: { ...kerb, x: x - side / 2, y: y - side / 2 } }) as const),
+      ...tiles.map(
+        ({ x, y }) => ({ type: 'Rect', props: { ...kerb, x: x - side / 2, y: y - side / 2 } }) as const,
+      ),
       ...tiles.map(place => ({ type: 'Image', props: { ...look, ...place } }) as const),
     ],
   } as const
