@@ -6,6 +6,14 @@ export function randomInt(first: number, second?: number): number {
   return Math.floor(Math.random() * (max - min + 1) + min)
 }
 
+/** Mixes a list in place, by three swaps for every four items; some orders come more often than others. */
+export function randomArray(list: unknown[]): void {
+  for (let swaps = Math.floor(0.75 * list.length); swaps > 0; swaps--) {
+    const [a, b] = [randomInt(list.length - 1), randomInt(list.length - 1)]
+    ;[list[a], list[b]] = [list[b], list[a]]
+  }
+}
+
 /** Digits only, and not twice within a page's life. */
 export const getRandomId = (): string => `${String(Date.now()).slice(2)}${randomInt(999999999999)}`
 

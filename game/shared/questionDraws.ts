@@ -1,4 +1,4 @@
-import Decimal from 'decimal.js'
+import { exactSum } from './exactSum.ts'
 import { log } from '#common/log'
 import { randomInt } from '#common/numbers'
 
@@ -13,13 +13,7 @@ export function generatorQuestionBead(lengths: readonly number[], isSame = false
 
 /** The answer to a drawing practice: the total after each item, joined by commas. */
 export function runningTotals(items: readonly string[]): string {
-  let total = new Decimal(0)
-  return items
-    .map(item => {
-      total = total.plus(Number.isNaN(Number(item)) ? 0 : item || 0)
-      return total.toFixed()
-    })
-    .join()
+  return items.map((_, k) => exactSum(items.slice(0, k + 1))).join()
 }
 
 /** The answer among others that look like it: as many digits before the point, and at most as many behind. */

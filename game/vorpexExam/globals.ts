@@ -23,6 +23,7 @@ import {
   $_RANK,
   $_TEST,
   $_USER,
+  AudioReqCache,
   DEFAULT_AVATAR,
   ReceiveParam,
   RobotConfig,
@@ -50,7 +51,7 @@ export function publishGlobals(): void {
   Object.assign(window, {
     ...{ Game, game, RunEnv, Resource, Lib, TestLog, Util, UtilUrl, ui, View, Dialog },
     ...{ GApi, GApiAudioClip, SApi, SApiCore, SApiUrls, WebSocketManager, wsManager },
-    ...{ $_GET, $_configs, $_GAME, $_RANK, $_USER, $_TEST, $_color, $_gameInfo, $_langAudio },
+    ...{ $_GET, $_configs, $_GAME, $_RANK, $_USER, $_TEST, $_color, $_gameInfo, $_langAudio, AudioReqCache },
     ...{ ReceiveParam, StudentList, StudentRankList, StudentGameResultInfo, SpeedConfig, RobotConfig },
     ...{ DEFAULT_AVATAR, GroupColor, GroupColorToName, ExamTemplateInfo, ScoreTitleForUser },
     ...{ TimeCalibration, getDateTimeCurrent, getSpeedConfig, getLevelColor, setGlobalColorType },

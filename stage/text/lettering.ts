@@ -84,6 +84,12 @@ export class Lettering extends Patches {
     return this.text === '' ? undefined : this.areaOf(this.arranged())
   }
 
+  /** For one of many numbers that will keep changing: it is put together from ready figures from the start. */
+  expectFigures(): void {
+    this.changes = restless
+    this.sharpness ||= stage.resolution
+  }
+
   /** To be called when the box took another size, too. */
   redraw(): void {
     if (this.destroyed) return

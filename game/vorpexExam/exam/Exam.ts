@@ -13,6 +13,7 @@ import { leaveRound } from '../state/roundChanges.ts'
 import { $_color } from '../state/theme.ts'
 import { type ExamPage, page } from '../Util/page.ts'
 import { examUI } from '../ui/exam.ts'
+import { typeTests } from '../views/index.ts'
 import { Answering } from './answers/Answering.ts'
 import { AnswerReports } from './answers/reports.ts'
 import { AnswerStrip } from './flow/AnswerStrip.ts'
@@ -38,6 +39,7 @@ import { roomEvents } from './round/roomEvents.ts'
 import { TimeBar } from './round/TimeBar.ts'
 import { Services } from './Services.ts'
 import { Speech } from './speech/Speech.ts'
+import { SpeechEntries } from './speech/SpeechEntries.ts'
 import { Following } from './teacher/Following.ts'
 import { PreviewMode } from './teacher/PreviewMode.ts'
 import { Replays } from './teacher/Replays.ts'
@@ -56,6 +58,7 @@ const parts = [
   TitleLine,
   Answering,
   Speech,
+  SpeechEntries,
   Levels,
   Refills,
   LiveRound,
@@ -73,7 +76,7 @@ const parts = [
  * The page on which a round is played. Each of its parts is a class of its own beside it; here they are started and
  * ended. All timers of a round are owned by the exam or by a node on it, and end with it.
  */
-export class Exam extends withParts(examUI, parts) implements ExamHost, ExamPage {
+export class Exam extends Object.assign(withParts(examUI, parts), typeTests) implements ExamHost, ExamPage {
   /** The page's mode: "exam", "test", "teach", "preview", "homework", "aitest". */
   readonly mode = $_GET.mode ?? 'exam'
   readonly appFrom = $_GET.appfrom ?? ''
@@ -163,7 +166,7 @@ export class Exam extends withParts(examUI, parts) implements ExamHost, ExamPage
     stage.off('keydown', this, this.onTeachKeyboardInput)
     this.htmlHideScroll()
     this.reports.stop()
-    this.stopSpeech()
+    this.destroySpeech()
     this.sounds.destroy()
     // They stand on the stage, on a view, or nowhere.
     for (const node of [this.rankEnd, this.fairyHappy, this.fairySad, this.progressBg, this.progressBar])

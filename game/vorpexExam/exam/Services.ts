@@ -64,7 +64,7 @@ export class Services {
   }
 
   showTips(this: Exam, text: string, color?: string): void {
-    showTips(this, text, color)
+    showTips(this, getLang(text), color)
   }
 
   hideTips(this: Exam): void {

@@ -4,6 +4,7 @@ import type { BeadFrame } from '#shared/abacus/BeadFrame'
 import type { DigitKey, KeyboardKey } from '#shared/keypad/keys'
 import type { Animation, Button, Label, Sprite, TextInput } from '#stage'
 import type { Sound } from '#stage/sound'
+import type { ExamSpeech } from './speech.ts'
 
 export type { ExamQuestion, TemplateSetting, Verdict }
 
@@ -83,8 +84,8 @@ export type { DigitKey, KeyboardKey }
  * starts it for each question of its kind. After an answer the view gives the feedback and then calls `confirmDone`.
  */
 export interface QuestionView extends Sprite {
-  /** Shows itself, and the exam's current question. */
-  start(options: ViewStartOptions): void
+  /** Shows itself and a question, the exam's current one unless another is named. A mere placeholder can't. */
+  start?(options: ViewStartOptions, index?: number): void
   /** Disappears, and ends whatever it plays. */
   hide(): void
   /** Silences the view at the end of the round. */
@@ -92,7 +93,7 @@ export interface QuestionView extends Sprite {
   /** A locked view ignores keys and answers. */
   lockReply(): void
   unlockReply(): void
-  readonly isReplyLocked: boolean
+  readonly isReplyLocked?: boolean
   readonly disabled?: boolean
   /** The reading time is over and there is no limit for the answer. */
   questionRenderingComplete?(): void
@@ -134,12 +135,14 @@ export interface ExamSounds {
 }
 
 /** The exam as its views and widgets know it. Look, language and fitting to the screen are functions of `theming.ts`. */
-export interface ExamHost {
+export interface ExamHost extends ExamSpeech {
   readonly questions: readonly ExamQuestion[]
   /** One for each question. */
   readonly templateSettings: readonly TemplateSetting[]
   /** Index of the question on screen; -1 before the first. */
-  readonly current: number
+  current: number
+  /** Whether questions may be shown again at all. */
+  readonly canDoAgain: boolean
   /** What the questions were made by; it tells whether answers are rounded. */
   readonly qparams: Readonly<Record<string, unknown>>
   readonly beadColor: string

@@ -155,4 +155,11 @@ export const RobotConfig = {
   answerTimeOnceFloat: 3000,
 } as const
 
+/** Replies of the speech service by the JSON text of their requests; they serve for the page's life. */
+export const AudioReqCache = new Map<string, string>()
+
+/** The viewer is a student who may choose how fast questions come. */
+export const choosesSpeed = (): boolean =>
+  Boolean($_RANK.gameSettings.studentCanControlSpeed) && $_RANK.viewPoint === 'student'
+
 export const DEFAULT_AVATAR = 'img/defult-avator.png'

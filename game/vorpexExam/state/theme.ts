@@ -32,3 +32,5 @@ export function setGlobalColorType(type: number): void {
 }
 
 setGlobalColorType(Number($_GET.bgcolorType ?? hasOwnLook($_RANK.matchId)))
+
+export const isLightTheme = (): boolean => $_configs.bgcolorType === 1

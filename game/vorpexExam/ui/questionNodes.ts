@@ -66,6 +66,7 @@ const wide = <Name extends string>(name: Name, label: string, look: number, plac
 interface Place {
   x?: number
   right?: number
+  centerX?: number
   y: number
 }
 
@@ -82,25 +83,81 @@ const mark = <Name extends string>(name: Name, skin: string) =>
     props: { var: name, skin, visible: false, anchorX: 0.5, anchorY: 0.5, zOrder: 50 },
   }) as const
 
-/** What every view shows around an answer. */
-export const answerNodes = [
-  {
-    type: 'Button',
-    props: {
-      var: 'btnAgainNode',
-      visible: false,
-      ...{ x: 400, y: 115, width: 242, height: 73, skin: 'img/btn-answer.png', stateNum: 1 },
-      ...{ label: '再看一次', labelSize: 44, labelFont: 'SimHei', labelColors: '#614b4a' },
-    },
-  },
+/** The verdict. */
+export const marks = [
   mark('resultRightNode', 'img/right.png'),
   mark('resultWrongNode', 'img/wrong.png'),
-  {
-    type: 'Box',
-    props: { var: 'nextNode', visible: false, left: 0, right: 0, height: 1080, zOrder: 60 },
-    child: [
-      { type: 'Label', props: { var: 'nextNodeBg', left: 0, right: 0, height: 1080, bgColor: '#fdf8f2' } },
-      { type: 'Label', props: { text: '下一题', font: 'SimHei', fontSize: 100, centerX: 0, centerY: 0 } },
-    ],
-  },
 ] as const
+
+/** A small plate with a few words, hidden at first. */
+export const plate = <Name extends string>(name: Name, label: string, place: Place) =>
+  ({
+    type: 'Button',
+    props: {
+      ...({ var: name, name, visible: false, ...place } as const),
+      ...{ width: 242, height: 73, skin: 'img/btn-answer.png', stateNum: 1 },
+      ...{ label, labelSize: 44, labelFont: 'SimHei', labelColors: '#614b4a' },
+    },
+  }) as const
+
+/** Covers the view after an answer whose verdict isn't told. */
+export const nextPanel = {
+  type: 'Box',
+  props: { var: 'nextNode', visible: false, left: 0, right: 0, height: 1080, zOrder: 60 },
+  child: [
+    { type: 'Label', props: { var: 'nextNodeBg', left: 0, right: 0, height: 1080, bgColor: '#fdf8f2' } },
+    {
+      type: 'Label',
+      props: { name: 'label', text: '下一题', font: 'SimHei', fontSize: 100, centerX: 0, centerY: 0 },
+    },
+  ],
+} as const
+
+/** What most views show around an answer. */
+export const answerNodes = (again: Place = { x: 400, y: 115 }, label = '再看一次') =>
+  [plate('btnAgainNode', label, again), ...marks, nextPanel] as const
+
+/** The keys on their panel, with room above them to say how exact the answer has to be. */
+export const keypad = {
+  type: 'Panel',
+  props: { var: 'keyboardNode', name: 'keyboardNode', ...keypadPanel },
+  child: [
+    { type: 'Label', props: { var: 'keyboardBg', x: 20, y: 180, width: 848, height: 900 } },
+    { type: 'Label', props: { var: 'keepDecimalsNode', visible: false, fontSize: 38, align: 'center' } },
+    ...keypadKeys,
+  ],
+} as const
+
+/** Under everything else, for the wall of digits. */
+export const disturbBox = {
+  type: 'Box',
+  props: {
+    var: 'digitDisturbBox',
+    name: 'digitDisturbBox',
+    left: 0,
+    right: 0,
+    height: 1080,
+    mouseEnabled: false,
+  },
+} as const
+
+/** Hands in what is set on the beads. */
+export const checkButton = {
+  type: 'Button',
+  props: {
+    ...({
+      var: 'btnConfirmNode',
+      name: 'btnConfirmNode',
+      right: 130,
+      bottom: 80,
+      width: 300,
+      height: 90,
+      zOrder: 5,
+    } as const),
+    ...{ skin: 'img/btn_check.png', stateNum: 1, disabled: true },
+    ...{ label: '检查', labelSize: 48, labelFont: 'SimHei', labelBold: true, labelColors: '#ffffff' },
+  },
+} as const
+
+/** The size of every view until the exam makes it as wide as the stage. */
+export const screen = { width: 1920, height: 1080 } as const

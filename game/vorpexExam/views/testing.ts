@@ -1,12 +1,18 @@
 import { vi } from 'vitest'
-import { Animation, Label } from '#stage'
+import { Animation, Label, Sprite } from '#stage'
+import { withParts } from '../exam/parts.ts'
 import { Sounds } from '../exam/sounds.ts'
+import { Speech } from '../exam/speech/Speech.ts'
+import { SpeechEntries } from '../exam/speech/SpeechEntries.ts'
 import type { AnswerEntry, ExamHost, ExamQuestion, QuestionView, TemplateSetting } from '../model/contract.ts'
 
 const setting: TemplateSetting = { group: 'watch', id: 'watch' }
 
 /** Asks questions, judges the answers by their text, and records what the view wants next. */
-export class StandInExam implements ExamHost {
+export class StandInExam extends withParts(Sprite, [Speech, SpeechEntries]) implements ExamHost {
+  readonly mode = 'exam'
+  readonly canDoAgain = true
+  audioHTML5 = false
   view: QuestionView | undefined
   current = 0
   readonly templateSettings: TemplateSetting[]
@@ -19,6 +25,8 @@ export class StandInExam implements ExamHost {
   readonly fairyHappy = new Animation().set({ source: 'anis/robotRight.ani' })
   readonly fairySad = new Animation().set({ source: 'anis/robotWrong.ani' })
 
+  readonly showTips = vi.fn()
+  readonly hideTips = vi.fn()
   readonly confirmDone = vi.fn()
   readonly again = vi.fn()
   readonly onstartTimer = vi.fn()
@@ -34,6 +42,8 @@ export class StandInExam implements ExamHost {
     readonly questions: ExamQuestion[],
     settings: Partial<TemplateSetting> = {},
   ) {
+    super()
+    for (const question of questions) question.qa ??= question.q?.split(',')
     this.templateSettings = questions.map(() => ({ ...setting, ...settings }))
   }
 

@@ -89,8 +89,9 @@ export class Rendering {
       return
     }
     this.startTime()
+    this.speakAfterNotice()
     const presenter = this.gameAction ?? this.view
-    presenter.start(startOptions(this.templateSettings[index], $_RANK.mode === 'teach', this.labelText))
+    presenter.start?.(startOptions(this.templateSettings[index], $_RANK.mode === 'teach', this.labelText))
     this.btnNextNodeRight.disabled = this.btnNextNodeWrong.disabled = false
     this.startTimes[index] = timers.now()
     if (this.isOnlooker && this.mode !== 'preview') this.ensureKeyboardVisibleForTeacher()

@@ -1,5 +1,6 @@
 import { stage } from '#stage'
-import { type QuestionView, type QuestionViewClass, templateNames } from '../../model/contract.ts'
+import type { QuestionView, QuestionViewClass } from '../../model/contract.ts'
+import { canSpeakBeads } from '../../model/speech.ts'
 import { questionViews } from '../../views/index.ts'
 import type { Exam } from '../Exam.ts'
 
@@ -8,8 +9,6 @@ export interface TemplateEntry {
   readonly id: string
   readonly ui: QuestionView
 }
-
-const views: Readonly<Record<string, QuestionViewClass | undefined>> = questionViews
 
 /** The view is built when it is first asked for: a round needs few of them. */
 function entryOf(exam: Exam, id: string, View: QuestionViewClass): TemplateEntry {
@@ -38,7 +37,7 @@ export class Templates {
   }
 
   registerTemplates(this: Exam): void {
-    this.templates = Object.keys(templateNames).flatMap(id => (views[id] ? entryOf(this, id, views[id]) : []))
+    this.templates = Object.entries(questionViews).map(([id, View]) => entryOf(this, id, View))
     // Now, so that no question waits for its view.
     for (const { group } of this.templateSettings) void this.findTemplate(group)?.ui
   }
@@ -49,6 +48,8 @@ export class Templates {
 
   /** Whether this page can show a question. One that it can't is passed over, and counts as no answer. */
   isPlayable(this: Exam, index: number): boolean {
-    return this.findTemplate(this.templateSettings[index]?.group) !== undefined
+    const group = this.templateSettings[index]?.group
+    if (group === 'listenBeadToDigit') return canSpeakBeads(this.questions[index])
+    return group !== 'match' && this.findTemplate(group) !== undefined
   }
 }

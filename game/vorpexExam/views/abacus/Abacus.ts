@@ -9,6 +9,8 @@ const skinOf = (color: string) => `img/bead_${color}.png`
 export class Abacus extends BeadFrame {
   /** The text that the picture was made from, or what the beads of the board say, exact at any length. */
   val = ''
+  /** The digits of a board, rod by rod, once it is tapped; only for whole numbers of more than 15 digits. */
+  valStringArr: string[] = []
   /** The colours of the units' first bead and of the others, joined by "-". */
   beadColor = ''
 
@@ -31,6 +33,7 @@ export class Abacus extends BeadFrame {
   drawingBoard(columns: number, questions: readonly string[] = [], beadColor = ''): void {
     if (beadColor.includes('-')) this.beadColor = beadColor
     this.val = '0'
+    this.valStringArr = []
     this.drawBoard(columns, questions)
   }
 
@@ -49,5 +52,7 @@ export class Abacus extends BeadFrame {
   protected onBoardChange(value: string): void {
     game.clickAudioPlay()
     this.val = value
+    const [question = ''] = this.drawBeadQ
+    if (question.length > 15 && !question.includes('.')) this.valStringArr = this.digits.map(String)
   }
 }

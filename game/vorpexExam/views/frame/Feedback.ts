@@ -18,12 +18,18 @@ export class Feedback {
   constructor(
     private readonly view: Sprite,
     private readonly exam: ExamHost,
+    /** The room's settings can switch the animations off. */
+    private readonly heedsSetting = true,
   ) {}
+
+  private get isAnimated(): boolean {
+    return !this.heedsSetting || method.checkGameSetting('resultAniEnabled')
+  }
 
   /** Plays a verdict; the robot stands with its feet at `place`. */
   verdict(isRight: boolean, place: Point, done: () => void): void {
     const { sounds, fairyHappy, fairySad } = this.exam
-    if (method.checkGameSetting('resultAniEnabled')) this.showRobot(isRight ? fairyHappy : fairySad, place)
+    if (this.isAnimated) this.showRobot(isRight ? fairyHappy : fairySad, place)
     if (FONT_TYPE !== 'CN') this.tell(isRight, done)
     else this.play(oneOf(isRight ? sounds.rightAudios.slice(1) : sounds.wrongAudios), done)
   }
@@ -48,9 +54,10 @@ export class Feedback {
     }
     this.rest()
     this.sound?.stop()
+    this.sound = undefined
   }
 
-  private showRobot(robot: Animation, { x, y }: Point): void {
+  showRobot(robot: Animation, { x, y }: Point): void {
     this.view.addChild(robot).set({ x, y })
     robot.play(0, false)
   }
@@ -60,8 +67,9 @@ export class Feedback {
     this.done = done
     sound.stop()
     sound.once('end', this.over)
-    if (method.checkAllowToPlay('resultSound')) Game.audioResume(() => sound.play())
-    timers.once(method.checkGameSetting('resultAniEnabled') ? duration : 0, this.view, this.over)
+    if (method.checkAllowToPlay('resultSound'))
+      Game.audioResume(() => (this.sound === sound || !this.isAnimated) && sound.play())
+    timers.once(this.isAnimated ? duration : 0, this.view, this.over)
   }
 
   /** Comes by the sound's end or by the clock. */
@@ -69,7 +77,7 @@ export class Feedback {
     const { done } = this
     this.rest()
     // Without animations the next question is there at once, and the sound alone tells the verdict.
-    if (!method.checkGameSetting('resultAniEnabled')) this.sound = undefined
+    if (!this.isAnimated) this.sound = undefined
     done?.()
   }
 

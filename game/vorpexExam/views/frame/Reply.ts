@@ -13,8 +13,8 @@ interface ReplyNodes {
 export class Reply {
   /** Without separators. */
   replyVal = ''
-  private qt = ''
-  private inputOrder: InputOrder = readInputOrder(undefined)
+  qt = ''
+  inputOrder: InputOrder = readInputOrder(undefined)
 
   constructor(
     private readonly nodes: ReplyNodes,
@@ -33,10 +33,15 @@ export class Reply {
   }
 
   press(key: TypingKey): void {
-    const { keyboardReplyNode } = this.nodes
-    const fromLow = isFromLow(this.qt, this.inputOrder)
-    keyboardReplyNode.align = fromLow ? 'right' : 'left'
-    this.write(typed(this.replyVal, key, { isFromLow: fromLow, hasRemainder: this.hasRemainder }))
+    const isFromLow = this.getInputOrder() === 'right'
+    this.write(typed(this.replyVal, key, { isFromLow, hasRemainder: this.hasRemainder }))
+  }
+
+  /** The side of the field from which the reply grows. */
+  getInputOrder(): 'left' | 'right' {
+    const side = isFromLow(this.qt, this.inputOrder) ? 'right' : 'left'
+    this.nodes.keyboardReplyNode.align = side
+    return side
   }
 
   write(text: string): void {

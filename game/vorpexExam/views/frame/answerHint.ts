@@ -7,7 +7,7 @@ const decimalNames: Readonly<Record<number, string>> = { [-1]: '全部', 1: '一
 export function answerHint({ t = '', a = '' }: ExamQuestion, ansDecimal = 2): string | undefined {
   if (/plus|minus/.test(t)) return undefined
   // Only the first digit of the quotient is asked for.
-  if (/divide3|divide5_[sb]/.test(t)) return `(${getLang('估首商')})`
+  if (t === 'divide3') return `(${getLang('估首商')})`
   if (!t.includes('round') && !/^[^.]*\.\d\d/.test(a)) return undefined
   return `(${getLang(['答案保留', decimalNames[ansDecimal] ?? '两位', '小数']).join('')})`
 }

@@ -1,21 +1,30 @@
+import { log } from '#common/log'
 import { plain } from '#shared/keypad/replyText'
-import { type Button, ease, type Point, type Sprite, tweens, type View } from '#stage'
+import { type Button, ease, type Point, type Sprite, stage, tweens, type View } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
-import { game } from '../../Game.ts'
+import { Game, game } from '../../Game.ts'
 import { getLang } from '../../lang.ts'
-import type { ExamHost, QuestionView, ViewStartOptions } from '../../model/contract.ts'
-import { $_RANK } from '../../state/round.ts'
+import type { ExamHost, ExamQuestion, QuestionView, ViewStartOptions } from '../../model/contract.ts'
+import { $_RANK, choosesSpeed } from '../../state/round.ts'
+import type { SpeedKind } from '../../state/speedConfig.ts'
+import { SpeedBox } from '../SpeedBox.ts'
 import { Feedback } from './Feedback.ts'
 
-/** Every view's layout has these. */
-interface AnswerNodes {
-  readonly btnAgainNode: Button
+/** Every view's layout has the marks. */
+export interface AnswerNodes {
   readonly resultRightNode: Sprite
   readonly resultWrongNode: Sprite
-  readonly nextNode: Sprite
+  readonly btnAgainNode?: Button
+  readonly nextNode?: Sprite
 }
 
-type ViewLayout<Nodes> = new () => View & AnswerNodes & Nodes
+export type ViewLayout<Nodes> = new () => View & AnswerNodes & Nodes
+
+/** The middle of the verdict's mark, and where the robot stands. */
+export interface VerdictPlaces {
+  mark: Point
+  robot: Point
+}
 
 function frameOn(Layout: ViewLayout<unknown>) {
   abstract class Frame extends Layout implements QuestionView {
@@ -24,56 +33,82 @@ function frameOn(Layout: ViewLayout<unknown>) {
     doAgainTime = 0
     canDoAgain = true
     /** "last": the next question follows without a verdict. */
-    protected answerMode = 'default'
+    answerMode = 'default'
+    timeLimit = 1
+    /** There when students choose their speed. */
+    speedBox: SpeedBox | undefined
     /** The answer has to be the same text, not only the same number. */
-    protected readonly isExact: boolean = false
-    private readonly feedback: Feedback
+    protected isExact = false
+    protected hasReplayClick = true
+    protected feedback: Feedback
 
-    constructor(protected readonly exam: ExamHost) {
+    constructor(readonly exam: ExamHost) {
       super()
+      this.width = stage.width
       this.feedback = new Feedback(this, exam)
+      const again = this.btnAgainNode
       // Small fingers need more than the drawn button.
-      const { width, height } = this.btnAgainNode
-      this.btnAgainNode.hitRect = { x: -30, y: -25, width: width + 60, height: height + 50 }
-      this.btnAgainNode.on('mousedown', this, this.onBtnAgainClick)
+      again?.set({ hitRect: { x: -30, y: -25, width: again.width + 60, height: again.height + 50 } })
+      again?.on('mousedown', this, this.onBtnAgainClick)
     }
 
     /** Shows the exam's current question. What the options leave out stays as it was. */
     protected abstract present(options: ViewStartOptions): void
-    /** Shows it once more; a reply typed so far stays. */
-    protected abstract replay(): void
-    /** An answer was given: what still moves or speaks comes to its end. */
-    protected abstract endPresentation(): void
-    /** Takes the question off the screen, and what was typed. */
+    /** Takes the question off the screen, and what was answered. */
     protected abstract clear(): void
-    /** The middle of the verdict's mark, and where the robot stands. */
-    protected abstract get verdictPlaces(): { mark: Point; robot: Point }
+    /** Shows the question once more; a reply given so far stays. */
+    restart(): void {}
+    /** An answer was given, or the view stops: what still moves or speaks comes to its end. */
+    protected endPresentation(): void {}
 
-    start(options: ViewStartOptions): void {
+    get question(): ExamQuestion {
+      return this.exam.questions[this.exam.current]
+    }
+
+    /** What the ranking takes up, if there is one. */
+    get rankWidth(): number {
+      return this.exam.rank?.displayWidth ?? 0
+    }
+
+    get paddingLeft(): number {
+      return Math.max(50, this.rankWidth)
+    }
+
+    start(options: ViewStartOptions, index = this.exam.current): void {
+      this.exam.current = index
       // The panel of a duel game takes the questions.
       if (this.exam.gameAction) return
       this.answerMode = options.answerMode ?? this.answerMode
       this.canShowAgainTime = options.showAgainTime ?? this.canShowAgainTime
-      this.zOrder = 0
-      this.visible = true
+      this.timeLimit = options.timeLimit ?? this.timeLimit
+      this.show()
       this.unlockReply()
       this.present(options)
     }
 
+    show(): void {
+      if (!this.exam.gameAction) this.set({ zOrder: 0, visible: true })
+    }
+
     hide(): void {
-      this.zOrder = -1
-      this.visible = false
+      this.set({ zOrder: -1, visible: false })
       this.stop()
     }
 
     stop(): void {
       this.feedback.stop()
+      this.endPresentation()
       this.clear()
       for (const node of [this.resultRightNode, this.resultWrongNode, this.btnAgainNode, this.nextNode]) {
-        node.visible = false
+        if (node) node.visible = false
       }
       this.doAgainTime = 0
       this.canDoAgain = true
+    }
+
+    override destroy(): void {
+      if (!this.destroyed) this.stop()
+      super.destroy()
     }
 
     lockReply(): void {
@@ -85,10 +120,61 @@ function frameOn(Layout: ViewLayout<unknown>) {
     }
 
     /** The exam hands over the text of the reply field when the time to answer is over. */
-    confirm(value: string): void {
-      if (this.exam.isAnswerDisabled) return
+    confirm(value = ''): void {
+      if (this.isClosed()) return
       if (value) this.submit(plain(value))
-      else GApi.post('alert', getLang('请输入答案'))
+      else this.alert('请输入答案')
+    }
+
+    /** The question has been shown in full, and may be looked at again. */
+    renderingComplete(): void {
+      const isAllowed = (!this.isReplyLocked && $_RANK.viewPoint === 'student') || $_RANK.mode === 'teach'
+      const isLeft = this.exam.canDoAgain && this.canDoAgain && this.canShowAgainTime > 0
+      if (this.btnAgainNode) this.btnAgainNode.visible = isAllowed && isLeft
+    }
+
+    onBtnAgainClick(): void {
+      if (this.isReplyLocked) {
+        log.debug('锁定回答，禁止重做题')
+        return
+      }
+      if (this.hasReplayClick) game.clickAudioPlay()
+      this.exam.doAgain(this)
+      this.btnAgainNode?.set({ visible: false })
+      this.restart()
+    }
+
+    /** Whether a tap that answers is to be ignored: the view is locked, or its viewer only looks on. */
+    protected refusesTaps(): boolean {
+      if (this.isReplyLocked) log.debug('锁定回答，禁止作答')
+      return this.isReplyLocked || ($_RANK.viewPoint === 'teacher' && $_RANK.mode !== 'teach')
+    }
+
+    protected isClosed(): boolean {
+      if (this.exam.isAnswerDisabled) log.info('答题时间已结束，禁止答题')
+      return this.exam.isAnswerDisabled
+    }
+
+    protected alert(text: string): void {
+      GApi.post('alert', getLang(text))
+    }
+
+    /** The tick with which an item appears. */
+    protected playSwitch(): void {
+      Game.audioResume(() => this.exam.sounds.switchAudio.play())
+    }
+
+    /** The upright selector at the right edge. */
+    protected addSpeedBox(kind: SpeedKind, onChange?: () => void): void {
+      if (!choosesSpeed()) return
+      this.speedBox = this.addChild(new SpeedBox(kind, { onChange, isUpright: true }))
+      // Also above the cover of a question that is loading.
+      this.speedBox.set({ right: 28, top: 280, zOrder: 201 })
+    }
+
+    protected verdictPlaces(): VerdictPlaces {
+      const mark = { x: (this.rankWidth + this.width) / 2, y: this.height / 2 }
+      return { mark, robot: { x: Math.max(280, this.paddingLeft), y: 700 } }
     }
 
     /** An answer was taken. */
@@ -101,16 +187,15 @@ function frameOn(Layout: ViewLayout<unknown>) {
       const { exam } = this
       const reply = exam.confirm(answer, this.isExact)
       if (!reply) return
-      this.btnAgainNode.visible = false
+      this.btnAgainNode?.set({ visible: false })
       this.answered()
       const isRight = reply.r === 'T'
-      const done = () => (isRight || $_RANK.mode !== 'teach' ? exam.confirmDone() : exam.again())
+      const done = () => this.goOn(isRight)
       if (this.answerMode === 'last') {
-        this.clear()
-        this.nextNode.visible = true
+        this.showNext()
         this.feedback.next(done)
       } else {
-        const { mark, robot } = this.verdictPlaces
+        const { mark, robot } = this.verdictPlaces()
         const node = isRight ? this.resultRightNode : this.resultWrongNode
         node.set({ ...mark, visible: true, scaleX: 0.6, scaleY: 0.6 })
         tweens.to(node, { scaleX: 1, scaleY: 1 }, 250, { ease: ease.backOut })
@@ -118,28 +203,27 @@ function frameOn(Layout: ViewLayout<unknown>) {
       }
     }
 
-    /** The question has been shown in full, and may be looked at again. */
-    protected renderingComplete(): void {
-      const isAllowed = (!this.isReplyLocked && $_RANK.viewPoint === 'student') || $_RANK.mode === 'teach'
-      this.btnAgainNode.visible = isAllowed && this.canDoAgain && this.canShowAgainTime > 0
+    /** In place of a verdict. */
+    protected showNext(): void {
+      if (!this.nextNode) return
+      this.clear()
+      this.nextNode.visible = true
     }
 
-    private onBtnAgainClick(): void {
-      if (this.isReplyLocked) return
-      game.clickAudioPlay()
-      this.exam.doAgain(this)
-      this.btnAgainNode.visible = false
-      this.replay()
+    /** A teacher shows a question again until its answer is right. */
+    protected goOn(isRight: boolean): void {
+      if (isRight || $_RANK.mode !== 'teach') this.exam.confirmDone()
+      else this.exam.again()
     }
   }
   return Frame
 }
 
-type Frame = InstanceType<ReturnType<typeof frameOn>>
+export type Frame = InstanceType<ReturnType<typeof frameOn>>
 
 /**
  * What the views of all questions share, on a view's own layout: the lock, the replay, and an answer's way to the
- * exam and back. A view adds how it shows a question and how it is answered; `Reply` and `eventInit` are for keypads.
+ * exam and back. A view adds how it shows a question; `keypadView` and `boardView` add how it is answered.
  */
 export function questionView<Nodes>(Layout: ViewLayout<Nodes>): abstract new (exam: ExamHost) => Frame & Nodes
 export function questionView(Layout: ViewLayout<unknown>): abstract new (exam: ExamHost) => Frame {

@@ -16,8 +16,8 @@ export interface ThemedView extends Sprite, Partial<Readonly<Record<KeyName, But
   readonly btnAgainNode?: Sprite
   readonly questionRenderingText?: Label | Text
   readonly nextNodeBg?: Sprite
-  readonly resultRightNode?: Image
-  readonly resultWrongNode?: Image
+  readonly resultRightNode?: Sprite
+  readonly resultWrongNode?: Sprite
   readonly radical?: Image
   drawLineColor?: string
   /** What the view keeps free for the keypad, and on its other side. */

@@ -1,20 +1,16 @@
-import { eventInit } from '#shared/keypad/keys'
-import { Panel, type Point, stage } from '#stage'
-import { game } from '../../Game.ts'
-import type { ExamHost, KeyboardKey, ViewStartOptions } from '../../model/contract.ts'
+import { Panel, stage } from '#stage'
+import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { hasReadingTime } from '../../model/countdowns.ts'
 import { $_GAME } from '../../state/address.ts'
-import { $_RANK } from '../../state/round.ts'
-import { getSpeedConfig } from '../../state/speedConfig.ts'
+import { $_RANK, choosesSpeed } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import { watchUI } from '../../ui/watchUI.ts'
-import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
-import { answerHint } from '../frame/answerHint.ts'
-import { questionView } from '../frame/questionView.ts'
-import { Reply } from '../frame/Reply.ts'
+import { keypadView } from '../frame/keypadView.ts'
+import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage, scaleKeyboard } from '../frame/theming.ts'
+import { userTime } from '../frame/userSpeed.ts'
 import { SpeedBox } from '../SpeedBox.ts'
-import { getScrollTotalTime, placeScroll, type Room } from './placing.ts'
+import { fitProduct, getScrollTotalTime, placeScroll, type Room } from './placing.ts'
 import { composeQuestion } from './questionText.ts'
 import { Scroll } from './Scroll.ts'
 import { WrittenSum } from './WrittenSum.ts'
@@ -22,21 +18,14 @@ import { WrittenSum } from './WrittenSum.ts'
 /** Titles stand above a still sum; bars of team games need more room. */
 const topMargins: Readonly<Record<string, number>> = { again: 118, boat: 158 }
 
-/** What the clock of a timed round takes up of the room above the keys. */
-const clockWidth = 190
-
 /** A gear chosen this late changes nothing any more. */
 const lastMoment = 100
 
 /** Shows a sum to read, still or scrolling by, and takes the answer on the keypad. */
-export class Watch extends questionView(watchUI) {
+export class Watch extends keypadView(watchUI) {
   readonly sprite: WrittenSum
-  /** There when students choose how fast sums scroll. */
-  readonly speedBox: SpeedBox | undefined
-  paddingRight = this.keyboardNode.width
   /** A row that scrolls out of the room doesn't show between the ranking's names. */
   private readonly window = this.addChild(new Panel())
-  private readonly reply = new Reply(this, this.exam)
   private readonly scroll: Scroll
 
   /** Milliseconds that a scrolling sum needs across the room. */
@@ -47,23 +36,12 @@ export class Watch extends questionView(watchUI) {
 
   constructor(exam: ExamHost) {
     super(exam)
-    eventInit(this)
-    this.divisible.on('click', this, this.divisibleClick, ['E'])
-    this.indivisible.on('click', this, this.divisibleClick, ['N'])
     scaleKeyboard(this)
     initUIAndLanguage(this)
-    if ($_RANK.gameSettings.studentCanControlSpeed && $_RANK.viewPoint === 'student')
-      this.speedBox = this.initSpeedBox()
+    if (choosesSpeed()) this.speedBox = this.initSpeedBox()
     this.keyboardBg.set({ bgColor: $_color.bgColor, width: this.paddingRight + 100 })
     this.sprite = this.window.addChild(new WrittenSum())
     this.scroll = new Scroll(this.sprite, () => this.questionRenderingComplete())
-  }
-
-  onKeyboardBtnClick(key: KeyboardKey): void {
-    if (this.isReplyLocked) return
-    game.clickAudioPlay()
-    if (key === 'ok') this.confirm(this.reply.replyVal)
-    else this.reply.press(key)
   }
 
   /** All has scrolled by, or the time to read is over. */
@@ -75,28 +53,26 @@ export class Watch extends questionView(watchUI) {
   }
 
   protected override present(options: ViewStartOptions): void {
-    const { exam } = this
-    const question = exam.questions[exam.current]
-    const { t = '' } = question
+    const { exam, question } = this
     this.time = options.time ?? this.time
     this.speed = options.speed ?? this.speed
     this.isHorizontal = options.isHorizontal ?? this.isHorizontal
 
-    const isDivisibility = /^divide4_[en]$/.test(t)
-    this.keyboardNode.visible = !isDivisibility
-    this.divisible.visible = this.indivisible.visible = isDivisibility
-    this.reply.answers(t)
+    this.showKeys(true)
     this.speedBox?.init('mental')
-    // The exam's own label would lie under the keypad's hint, which says the same.
-    if (options.labelText) options.labelText.visible = false
+    this.isShowLabelText('show')
     this.sprite.write(
       composeQuestion(question, { ...options, isHorizontal: this.isHorizontal }, exam.qparams),
     )
     this.showSum()
-    this.showHint(answerHint(question, options.ansDecimal))
+    const { speedBox, keyboardReplyNode, keyboardNode, labelText } = this
+    const bottom = (speedBox?.visible ? speedBox.y : keyboardReplyNode.y) - 20
+    this.showHint(this.hintFor(options), bottom)
+    if (labelText && speedBox?.visible)
+      labelText.y = keyboardNode.toParent({ x: 0, y: bottom }).y - labelText.height
   }
 
-  protected override replay(): void {
+  override restart(): void {
     const { exam } = this
     const setting = exam.templateSettings[exam.current]
     if (hasReadingTime(setting)) {
@@ -118,20 +94,14 @@ export class Watch extends questionView(watchUI) {
   protected override clear(): void {
     this.endPresentation()
     this.sprite.clear()
-    this.reply.write('')
   }
 
-  protected override get verdictPlaces(): { mark: Point; robot: Point } {
+  protected override verdictPlaces(): VerdictPlaces {
     const { paddingLeft: left, room, height } = this
     return {
       mark: { x: left + room.width / 2, y: height / 2 },
       robot: { x: left + room.width - 150, y: height - 60 },
     }
-  }
-
-  /** What the ranking takes up. */
-  get paddingLeft(): number {
-    return Math.max(50, this.exam.rank?.displayWidth ?? 0)
   }
 
   private get room(): Room {
@@ -155,12 +125,20 @@ export class Watch extends questionView(watchUI) {
     const { sprite, room, isHorizontal } = this
     this.setUserSpeed()
     const { from, to } = placeScroll(sprite.ink, room, isHorizontal)
-    sprite.place(from)
+    sprite.place(
+      this.isProductExam ? { ...from, ...fitProduct(sprite.ink, room, this.width, this.paddingLeft) } : from,
+    )
     const duration = Number.isNaN(Number(this.speed)) ? this.time : this.scrollTime
     this.scroll.startQuestionScroll(isHorizontal ? 'x' : 'y', to, duration)
     if ($_GAME.useHtml && duration > 0 && !isHorizontal && !sprite.hasMark) {
       sprite.giveToShell(this.window, duration)
     }
+  }
+
+  /** An exam that begins with a multiplication fits all its scrolling sums in a way of its own. */
+  private get isProductExam(): boolean {
+    const [{ t = '', qa = [] }] = this.exam.questions
+    return ['multiply', 'decimal_multiply'].includes(t) && qa.length > 1
   }
 
   private get scrollTime(): number {
@@ -171,8 +149,7 @@ export class Watch extends questionView(watchUI) {
   }
 
   private setUserSpeed(): void {
-    const seconds = this.speedBox && getSpeedConfig('mental')
-    if (seconds) this.time = 1000 * seconds
+    this.time = userTime('mental') ?? this.time
   }
 
   /** Another pace holds at once. */
@@ -182,13 +159,6 @@ export class Watch extends questionView(watchUI) {
     this.setUserSpeed()
     scroll.changePace(this.scrollTime)
     if (sprite.isAtShell) sprite.changePaceAtShell(scroll.timeLeft)
-  }
-
-  private divisibleClick(answer: string): void {
-    // Who only looks on can't use the keypad, nor what stands in its place.
-    if (this.isReplyLocked || !this.keyboardNode.mouseEnabled) return
-    game.clickAudioPlay()
-    this.confirm(answer)
   }
 
   private initSpeedBox(): SpeedBox {
@@ -205,19 +175,7 @@ export class Watch extends questionView(watchUI) {
       box.set({ scaleX: scale, scaleY: scale, right, y, zOrder: 1, visible: false }),
     )
   }
-
-  /** In the keypad's own units. */
-  private get clockRoom(): number {
-    return $_RANK.time ? clockWidth / this.keyboardNode.scaleX : 0
-  }
-
-  private showHint(text: string | undefined): void {
-    const { keepDecimalsNode, speedBox, keyboardReplyNode, keyboardNode } = this
-    keepDecimalsNode.width = keyboardNode.width - this.clockRoom
-    keepDecimalsNode.visible = text !== undefined
-    keepDecimalsNode.text = text ?? ''
-    quicklyAdaptfontSize(keepDecimalsNode)
-    const below = speedBox?.visible ? speedBox.y : keyboardReplyNode.y
-    keepDecimalsNode.y = below - keepDecimalsNode.height - 20
-  }
 }
+
+/** The same for a sum that is done on the abacus. */
+export class WatchBead extends Watch {}

@@ -49,6 +49,20 @@ export function placeScroll(ink: Rect, room: Room, isHorizontal: boolean): { fro
     : { from: { scale, x, y: room.height }, to: -ink.y - ink.height }
 }
 
+/** Size and place of a scrolling multiplication, which gets more air; it never reaches under the keys. */
+export function fitProduct(
+  ink: Rect,
+  room: Room,
+  viewWidth: number,
+  left: number,
+): Pick<Place, 'x' | 'scale'> {
+  const needed = { width: viewWidth - room.width + ink.width, height: ink.height + 560 }
+  const across = needed.width > viewWidth ? viewWidth / needed.width / 1.2 : 1
+  const scale = Math.min(across, room.height / needed.height, room.width / ink.width)
+  const width = ink.width * scale
+  return { scale, x: Math.min((room.width + 50 + left - width) / 2, room.width - width) - ink.x * scale }
+}
+
 /**
  * How long a drawing scrolls in all: `time` is what it needs for the way across the room, and at that pace its own
  * length comes on top.

@@ -1,0 +1,105 @@
+import { layout } from '#stage'
+import {
+  answerNodes,
+  checkButton,
+  disturbBox,
+  keypad,
+  marks,
+  nextPanel,
+  plate,
+  screen,
+} from './questionNodes.ts'
+
+/** Beads to read, beside the keypad. */
+export const beadToDigitUI = layout({
+  type: 'View',
+  props: screen,
+  child: [disturbBox, keypad, ...answerNodes()],
+})
+
+/** Beads and numbers in one column, beside the keypad. */
+export const beadAddDigitUI = layout({
+  type: 'View',
+  props: screen,
+  child: [
+    {
+      type: 'Sprite',
+      props: { var: 'questionNode' },
+      child: [
+        { type: 'Text', props: { var: 'questionTextNode', fontSize: 100, leading: 20, align: 'right' } },
+      ],
+    },
+    keypad,
+    ...answerNodes({ x: 575, y: 100 }),
+  ],
+})
+
+const verdict = { visible: false, fontSize: 60, anchorX: 0.5, anchorY: 0.5, zOrder: 50 } as const
+
+/** A number, and beads to choose from. */
+export const digitChoiceBeadUI = layout({
+  type: 'View',
+  props: screen,
+  child: [
+    {
+      type: 'Text',
+      props: {
+        var: 'questionTextNode',
+        left: 0,
+        right: 0,
+        y: 270,
+        fontSize: 100,
+        leading: 20,
+        align: 'center',
+      },
+    },
+    { type: 'Sprite', props: { var: 'cardsNode', y: 470 } },
+    { type: 'Sprite', props: { var: 'optionsNode', y: 470 } },
+    { type: 'Text', props: { ...verdict, var: 'resultRightNode', text: '你真棒，答对了！' } },
+    { type: 'Text', props: { ...verdict, var: 'resultWrongNode', text: '真遗憾，答错了' } },
+    plate('btnAgainNode', '再看一次', { x: 834, y: 50 }),
+  ],
+})
+
+/** A number above an empty board. */
+export const digitDrawBeadUI = layout({
+  type: 'View',
+  props: screen,
+  child: [
+    disturbBox,
+    { type: 'Text', props: { var: 'questionTextNode', y: 172, fontSize: 200, align: 'center' } },
+    checkButton,
+    ...answerNodes({ centerX: 0, y: 120 }),
+  ],
+})
+
+const arrow = {
+  width: 106,
+  height: 281,
+  scaleX: 1.2,
+  scaleY: 1.2,
+  centerY: 0,
+  stateNum: 1,
+  visible: false,
+} as const
+
+/** A row of boards, one for each running total. */
+export const formsDrawBeadUI = layout({
+  type: 'View',
+  props: screen,
+  child: [
+    {
+      type: 'Panel',
+      props: { var: 'rowWindow', height: 1080 },
+      child: [{ type: 'Sprite', props: { var: 'contentNode', y: 180, scaleX: 0.8, scaleY: 0.8 } }],
+    },
+    { type: 'Button', props: { ...arrow, var: 'btnLeft', name: 'left', skin: 'img/btn_left.png', x: -10 } },
+    {
+      type: 'Button',
+      props: { ...arrow, var: 'btnRight', name: 'right', skin: 'img/btn_right.png', right: -10 },
+    },
+    checkButton,
+    ...marks,
+    nextPanel,
+  ],
+})

@@ -1,0 +1,24 @@
+import { pool } from '#stage'
+import { clearTween } from '../../Util/tween.ts'
+import { Abacus } from './Abacus.ts'
+
+export const takeAbacus = (): Abacus =>
+  pool.take('abacus', () => new Abacus()).set({ x: 0, y: 0, alpha: 1, visible: true })
+
+/** Takes them off the screen and out of the list, for the next question. */
+export function recycle(abacuses: Abacus[]): void {
+  for (const abacus of abacuses.splice(0)) {
+    clearTween(abacus)
+    abacus.clear()
+    abacus.hitRect = undefined
+    pool.give('abacus', abacus.removeSelf().offAll())
+  }
+}
+
+/** With the beam's ends. */
+export const fullWidth = ({ contentWidth, spaceLeft, spaceRight }: Abacus): number =>
+  spaceLeft + contentWidth + spaceRight
+
+/** How large a question wants its beads. */
+export const sizeFactor = (beadSize: unknown): number =>
+  beadSize === 'medium' ? 0.8 : beadSize === 'small' ? 0.6 : 1

@@ -1,0 +1,139 @@
+import { ItemRun } from '#shared/flash/ItemRun'
+import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
+import { $_RANK, choosesSpeed } from '../../state/round.ts'
+import { beadToDigitUI } from '../../ui/beadViews.ts'
+import type { Abacus } from '../abacus/Abacus.ts'
+import { recycle, sizeFactor, takeAbacus } from '../abacus/pooled.ts'
+import { Distraction } from '../disturb/Distraction.ts'
+import { keypadView } from '../frame/keypadView.ts'
+import type { VerdictPlaces } from '../frame/questionView.ts'
+import { initUIAndLanguage, scaleBead, scaleKeyboard } from '../frame/theming.ts'
+import { userTime } from '../frame/userSpeed.ts'
+import { SpeedBox } from '../SpeedBox.ts'
+import { generateSeed, seededRandom, splitBeadQuestion } from './slices.ts'
+
+/** The bars of team games stand at the upper edge. */
+const topMargins: Readonly<Record<string, number>> = { again: 80, boat: 120 }
+const firstGap = 10
+
+/** Shows numbers in beads, whole or digit by digit, and takes the number on the keypad. */
+export class BeadToDigit extends keypadView(beadToDigitUI) {
+  readonly beads: Abacus[] = []
+  readonly paddingTop = topMargins[$_RANK.gameSettings.gameType ?? ''] ?? 50
+  /** Milliseconds that an item is shown, and that lie between two single digits. */
+  time: number | undefined = 3000
+  interval = 10
+  beadSize: number | string = 'large'
+  /** "slic-bead": one digit at a time, in the order of `slicSort`. */
+  trainMode = 'complete'
+  slicSort = '1'
+  private readonly distraction = new Distraction(this, 'upright')
+  private readonly items = new ItemRun({
+    count: () => this.question.qa?.length ?? 0,
+    gapBefore: index => (this.isSliced ? (index ? this.interval : firstGap) : 0),
+    rendering: index => this.rendering(this.question.qa?.[index] ?? ''),
+    clear: () => this.beadClear(),
+    complete: () => this.renderingComplete(),
+  })
+
+  constructor(exam: ExamHost) {
+    super(exam)
+    scaleKeyboard(this)
+    initUIAndLanguage(this)
+    if (choosesSpeed()) this.initSpeedBox()
+  }
+
+  /** Everybody in a room gets the same numbers for the same question. */
+  getDeterministicRandom(index: number): () => number {
+    return seededRandom(generateSeed(`${$_RANK.roomId || 0}_${$_RANK.roundId || 0}_${index + 1}`))
+  }
+
+  splitBeadQuestion(text: string, order = '1'): string[] {
+    return splitBeadQuestion(text, order, this.getDeterministicRandom(this.exam.current))
+  }
+
+  override restart(): void {
+    this.distraction.clearDisturbAnimations()
+    this.updateKeyboardVisibility(false)
+    this.items.restart()
+  }
+
+  override renderingComplete(): void {
+    this.updateKeyboardVisibility(true)
+    this.btnAgainNode.set({ x: this.middle - this.btnAgainNode.width / 2, y: this.paddingTop + 150 })
+    super.renderingComplete()
+  }
+
+  protected override present(options: ViewStartOptions): void {
+    this.distraction.take(options)
+    // The creature needs the whole number.
+    const { trainMode = 'complete', slicSort = '1' } = options.disturb === 'eat' ? {} : options
+    this.trainMode = trainMode
+    this.slicSort = slicSort
+    this.time = options.time
+    this.interval = options.interval || 10
+    this.beadSize = options.beadSize ?? this.beadSize
+    this.speedBox?.init('memory')
+    this.applyTrainMode()
+    this.restart()
+  }
+
+  protected override endPresentation(): void {
+    this.items.stop()
+  }
+
+  protected override clear(): void {
+    this.distraction.clearDisturbAnimations()
+    this.beadClear()
+  }
+
+  protected override verdictPlaces(): VerdictPlaces {
+    return { ...super.verdictPlaces(), mark: { x: this.middle, y: this.height / 2 } }
+  }
+
+  private get isSliced(): boolean {
+    return this.trainMode === 'slic-bead'
+  }
+
+  private applyTrainMode(): void {
+    const { question } = this
+    if (this.isSliced && question.q)
+      question.qa = this.splitBeadQuestion(question.q.split(',')[0], this.slicSort)
+  }
+
+  private updateKeyboardVisibility(isShownInFull: boolean): void {
+    const isTeacher = $_RANK.viewPoint === 'teacher' || $_RANK.mode === 'teach'
+    this.showKeys(isShownInFull || isTeacher || !this.isSliced)
+  }
+
+  private rendering(text: string): number | undefined {
+    if (this.isSliced) this.playSwitch()
+    this.time = userTime('memory') ?? this.time
+    const abacus = takeAbacus()
+    abacus.init(text, false, this.exam.beadColor)
+    const fitted = scaleBead(this, abacus)
+    const size = sizeFactor(this.beadSize)
+    // The measures multiply; the scale doesn't.
+    abacus.setScale(size)
+    abacus.set({
+      scaleX: fitted * size,
+      scaleY: fitted * size,
+      x: this.middle - abacus.contentWidth / 2,
+      y: 300,
+    })
+    this.beads.push(this.addChild(abacus))
+    this.distraction.onAbacus(abacus, this.time)
+    return this.time
+  }
+
+  private beadClear(): void {
+    this.distraction.endItem()
+    recycle(this.beads)
+  }
+
+  private initSpeedBox(): void {
+    const box = this.addChild(new SpeedBox('memory'))
+    const scale = Math.min(1, (0.4 * this.width) / box.width)
+    this.speedBox = box.set({ scaleX: scale, scaleY: scale, centerX: 0, y: this.paddingTop, zOrder: 2 })
+  }
+}

@@ -1,0 +1,91 @@
+import { thousandBitSeparator } from '#common/numbers'
+import { ItemRun } from '#shared/flash/ItemRun'
+import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
+import { digitDrawBeadUI } from '../../ui/beadViews.ts'
+import { fullWidth } from '../abacus/pooled.ts'
+import { Distraction } from '../disturb/Distraction.ts'
+import { boardView } from '../frame/boardView.ts'
+import { initUIAndLanguage } from '../frame/theming.ts'
+import { userTime } from '../frame/userSpeed.ts'
+
+/** Shows a number for a while; the student sets it on a board from memory. */
+export class DigitDrawBead extends boardView(digitDrawBeadUI) {
+  readonly paddingRight: number
+  /** Milliseconds that an item is shown. */
+  time: number | undefined = 3000
+  /** The board and its beads stay meanwhile. */
+  isDoingAgain = false
+  private readonly distraction = new Distraction(this, 'sideways')
+  private readonly items = new ItemRun({
+    count: () => this.question.qa?.length ?? 0,
+    rendering: index => this.rendering(this.question.qa?.[index] ?? ''),
+    clear: () => this.hideNumber(),
+    complete: () => this.renderingComplete(),
+  })
+
+  constructor(exam: ExamHost) {
+    super(exam)
+    initUIAndLanguage(this)
+    this.addSpeedBox('memory')
+    this.paddingRight = this.speedBox ? 200 : 80
+    this.btnConfirmNode.right = this.paddingRight + 50
+  }
+
+  override restart(): void {
+    this.isDoingAgain = this.abacuses.length > 0
+    this.distraction.clearDisturbAnimations()
+    this.items.restart()
+  }
+
+  override renderingComplete(): void {
+    this.isDoingAgain = false
+    super.renderingComplete()
+  }
+
+  protected override present(options: ViewStartOptions): void {
+    this.clear()
+    this.distraction.take(options)
+    this.speedBox?.init('memory')
+    this.time = options.time
+    this.restart()
+  }
+
+  protected override endPresentation(): void {
+    this.items.stop()
+  }
+
+  protected override clear(): void {
+    this.distraction.clearDisturbAnimations()
+    this.clearBoards()
+    this.questionTextNode.text = ''
+  }
+
+  private hideNumber(): void {
+    this.distraction.endItem()
+    this.questionTextNode.visible = false
+  }
+
+  private rendering(item: string): number | undefined {
+    const { questionTextNode: number } = this
+    this.time = userTime('memory') ?? this.time
+    number.set({ text: thousandBitSeparator(item), visible: true })
+    if (!this.isDoingAgain) this.qAdapter(item)
+    number.x = this.width - this.paddingRight - number.displayWidth
+    this.distraction.onText(number, this.time)
+    return this.time
+  }
+
+  /** A fresh board below the number, both at the right margin and as large as they fit. */
+  private qAdapter(item: string): void {
+    const { questionTextNode: number, width, paddingLeft, paddingRight } = this
+    this.clearBoards()
+    const board = this.addBoard(this, Math.max(item.length, 3), [item])
+    const across = (width - paddingLeft - paddingRight) / fullWidth(board)
+    const down = (this.btnConfirmNode.y - number.y) / (number.height + board.contentHeight + 100)
+    const scale = Math.min(1, across, down)
+    number.set({ scaleX: scale, scaleY: scale })
+    board.setScale(scale)
+    board.x = width - board.contentWidth - board.spaceRight - paddingRight
+    board.y = number.y + number.displayHeight + 50
+  }
+}

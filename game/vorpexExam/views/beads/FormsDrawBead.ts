@@ -1,0 +1,77 @@
+import { thousandBitSeparator } from '#common/numbers'
+import { Sprite, Text } from '#stage'
+import type { ExamHost } from '../../model/contract.ts'
+import { $_color } from '../../state/theme.ts'
+import { formsDrawBeadUI } from '../../ui/beadViews.ts'
+import { fullWidth } from '../abacus/pooled.ts'
+import { boardView } from '../frame/boardView.ts'
+import type { VerdictPlaces } from '../frame/questionView.ts'
+import { initUIAndLanguage } from '../frame/theming.ts'
+import { boardShapes, columnGap, placeRow } from './placing.ts'
+import { RowScroll } from './RowScroll.ts'
+
+/** A sum as a row of boards; on each the student sets the total so far. */
+export class FormsDrawBead extends boardView(formsDrawBeadUI) {
+  /** The total after each item. */
+  answers: string[] = []
+  readonly scroll = new RowScroll(this, counts => this.allowDrawing(counts && !this.isReplyLocked))
+
+  constructor(exam: ExamHost) {
+    super(exam)
+    this.isExact = true
+    initUIAndLanguage(this)
+  }
+
+  /** Its commas part the totals. */
+  override confirm(totals = ''): void {
+    if (totals && !this.isClosed()) this.submit(totals)
+    else super.confirm()
+  }
+
+  protected override present(): void {
+    const { qa = [], a = '' } = this.question
+    const { rankWidth } = this
+    this.clear()
+    this.answers = a.split(',')
+    const shapes = boardShapes(
+      qa[0] ?? '',
+      qa.map((_, k) => this.answers[k] ?? ''),
+    )
+    let total = 0
+    for (const [k, { rods, decimals }] of shapes.entries()) {
+      const column = this.contentNode.addChild(new Sprite())
+      const board = this.addBoard(column, rods, [(0).toFixed(decimals)]).set({ y: 170 })
+      const text = (k > 0 && !qa[k].startsWith('-') ? '+' : '') + thousandBitSeparator(qa[k])
+      const look = { fontSize: 140, color: $_color.baseLabelColor, align: 'center' } as const
+      column.addChild(new Text().set({ ...look, text, width: board.contentWidth }))
+      column.x = columnGap * (k + 2) + total + board.spaceLeft
+      total += fullWidth(board)
+    }
+    // The row passes beside the ranking, not under it.
+    this.rowWindow.set({ x: rankWidth, width: this.width - rankWidth })
+    this.btnLeft.x = rankWidth - 10
+    this.scroll.place(placeRow(total, qa.length, this.rowWindow.width))
+  }
+
+  protected override endPresentation(): void {
+    this.scroll.stop()
+  }
+
+  protected override clear(): void {
+    this.clearBoards()
+    this.contentNode.destroyChildren()
+  }
+
+  /** Only a total of 0 may be left empty. */
+  protected override isDrawn(): boolean {
+    return this.abacuses.every(({ val }, k) => val !== '0' || this.answers[k] === '0')
+  }
+
+  protected override drawnAnswer(): string {
+    return this.abacuses.map(({ val }) => val).join()
+  }
+
+  protected override verdictPlaces(): VerdictPlaces {
+    return { ...super.verdictPlaces(), robot: { x: 280, y: 700 } }
+  }
+}

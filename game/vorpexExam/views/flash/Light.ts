@@ -1,0 +1,107 @@
+import { ItemRun } from '#shared/flash/ItemRun'
+import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
+import { $_color } from '../../state/theme.ts'
+import { Util } from '../../Util/Util.ts'
+import { lightUI } from '../../ui/flashViews.ts'
+import { Distraction } from '../disturb/Distraction.ts'
+import { keypadView } from '../frame/keypadView.ts'
+import type { VerdictPlaces } from '../frame/questionView.ts'
+import { initUIAndLanguage, scaleKeyboard } from '../frame/theming.ts'
+import { userTime } from '../frame/userSpeed.ts'
+import { addExt } from './ext.ts'
+import { flashedTexts, isRunningSum } from './items.ts'
+
+const firstGap = 10
+
+/** Flashes a sum number by number, or a product as a whole, and then takes the answer. */
+export class Light extends keypadView(lightUI) {
+  /** Milliseconds that an item is shown, and that lie between two. */
+  time = 3000
+  interval = 10
+  private texts: string[] = []
+  private readonly distraction = new Distraction(this, 'free')
+  private readonly items = new ItemRun({
+    count: () => this.texts.length,
+    gapBefore: index => (index ? this.interval : firstGap),
+    rendering: index => this.rendering(index),
+    clear: () => this.hideItem(),
+    complete: () => this.renderingComplete(),
+  })
+
+  constructor(exam: ExamHost) {
+    super(exam)
+    scaleKeyboard(this)
+    this.centerKeypad()
+    initUIAndLanguage(this)
+    this.addSpeedBox('light')
+    this.questionLabelNode.set({ font: $_color.digitFont, bold: $_color.digitBlod })
+  }
+
+  override restart(): void {
+    this.distraction.clearDisturbAnimations()
+    this.showKeys(false)
+    this.isShowLabelText('hide')
+    this.items.restart()
+  }
+
+  override renderingComplete(): void {
+    this.showKeys(true)
+    this.isShowLabelText('show')
+    super.renderingComplete()
+  }
+
+  /** Has later questions spoken anew. */
+  speedChange(): void {
+    this.exam.speedChange()
+  }
+
+  protected override present(options: ViewStartOptions): void {
+    this.distraction.take(options)
+    this.speedBox?.init('light')
+    this.time = options.time ?? this.time
+    this.interval = options.interval || this.interval
+    this.texts = flashedTexts(this.question)
+    this.showHint(this.hintFor(options))
+    this.restart()
+  }
+
+  protected override endPresentation(): void {
+    this.items.stop()
+    this.hideItem()
+  }
+
+  protected override clear(): void {
+    this.distraction.clearDisturbAnimations()
+    this.showKeys(false)
+  }
+
+  protected override verdictPlaces(): VerdictPlaces {
+    return this.placesAtKeypad()
+  }
+
+  /** A gear that is chosen on the way holds from the next item on. */
+  private setUserSpeed(): void {
+    this.time = userTime('light') ?? this.time
+    this.interval = userTime('light', 'value2') ?? this.interval
+  }
+
+  private hideItem(): void {
+    this.setUserSpeed()
+    this.distraction.endItem()
+    this.questionLabelNode.set({ text: '', visible: false }).destroyChildren()
+  }
+
+  private rendering(index: number): number {
+    const { questionLabelNode: label, question, width, height } = this
+    this.playSwitch()
+    this.setUserSpeed()
+    label.set({ text: Util.replaceEqualSign(this.exam.qparams, this.texts[index]), visible: true })
+    const radical = index === 0 ? addExt(label, question, flashedTexts(question, true)[0] ?? '') : 0
+    if (!isRunningSum(question) && !label.text.includes('≈')) label.text += '='
+    const scale = Math.min(1, (width - 2 * this.paddingLeft) / (label.width + radical))
+    const x = (width - (label.width - radical) * scale) / 2
+    label.set({ scaleX: scale, scaleY: scale, x, y: (height - label.height * scale) / 2 })
+    this.distraction.onText(label, this.time)
+    return this.time
+  }
+}

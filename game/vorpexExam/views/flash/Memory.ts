@@ -1,0 +1,82 @@
+import { ItemRun } from '#shared/flash/ItemRun'
+import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
+import { memoryUI } from '../../ui/flashViews.ts'
+import { Distraction } from '../disturb/Distraction.ts'
+import { keypadView } from '../frame/keypadView.ts'
+import type { VerdictPlaces } from '../frame/questionView.ts'
+import { initUIAndLanguage } from '../frame/theming.ts'
+import { userTime } from '../frame/userSpeed.ts'
+import { flashedTexts, placeItem } from './items.ts'
+
+/** Shows numbers one after the other; the student types them from memory, digit for digit. */
+export class Memory extends keypadView(memoryUI) {
+  /** Milliseconds that an item is shown. */
+  time = 3000
+  private texts: string[] = []
+  private readonly distraction = new Distraction(this, 'free')
+  private readonly items = new ItemRun({
+    count: () => this.texts.length,
+    rendering: index => this.rendering(this.texts[index]),
+    clear: () => this.hideItem(),
+    complete: () => this.renderingComplete(),
+  })
+
+  constructor(exam: ExamHost) {
+    super(exam)
+    this.isExact = true
+    this.hasReplayClick = false
+    this.centerKeypad()
+    initUIAndLanguage(this)
+    this.addSpeedBox('memory')
+  }
+
+  override restart(): void {
+    this.clear()
+    this.items.restart()
+  }
+
+  override renderingComplete(): void {
+    this.distraction.clearDisturbAnimations()
+    this.showKeys(true)
+    super.renderingComplete()
+  }
+
+  protected override present(options: ViewStartOptions): void {
+    this.distraction.take(options)
+    this.speedBox?.init('memory')
+    this.time = options.time ?? this.time
+    this.texts = flashedTexts(this.question, true)
+    this.restart()
+  }
+
+  protected override endPresentation(): void {
+    this.items.stop()
+    this.hideItem()
+  }
+
+  protected override clear(): void {
+    this.distraction.clearDisturbAnimations()
+    this.showKeys(false)
+  }
+
+  protected override verdictPlaces(): VerdictPlaces {
+    return { ...super.verdictPlaces(), mark: this.placesAtKeypad().mark }
+  }
+
+  private hideItem(): void {
+    this.distraction.endItem()
+    this.questionTextNode.set({ text: '', visible: false })
+  }
+
+  private rendering(text: string): number {
+    const { questionTextNode: item, width, paddingLeft: left, distraction } = this
+    this.playSwitch()
+    this.time = userTime('memory') ?? this.time
+    item.set({ text, visible: true })
+    const band = { width, left, right: this.speedBox ? 150 : 50, spare: distraction.disturb ? 200 : 0 }
+    const { x, scale } = placeItem(item.width, band)
+    item.set({ x, scaleX: scale, scaleY: scale })
+    distraction.onText(item, this.time)
+    return this.time
+  }
+}

@@ -1,0 +1,39 @@
+import { thousandBitSeparator } from '#common/numbers'
+import { parseJson, textOf } from '#common/read'
+import type { ExamQuestion } from '../../model/contract.ts'
+import { getFormulaNameByValue } from './formulaList.ts'
+
+/** 12,-3,4 reads 12-3+4. */
+export const formatQuesText = (items: string): string =>
+  items
+    .split(',')
+    .map((item, k) => (k > 0 && !item.includes('-') ? '+' : '') + thousandBitSeparator(item))
+    .join('')
+
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+function textsIn(json: string): string[] {
+  const list = parseJson(json)
+  return Array.isArray(list) ? list.map(textOf) : []
+}
+
+/** A question as it is shown: a sum with rules to choose from in the mode "formula", and else the other way round. */
+export function getAnswerArr({ q = '', a = '', o = '' }: ExamQuestion, modeType: string) {
+  const asksRules = modeType === 'formula'
+  const shown = asksRules ? getFormulaNameByValue : formatQuesText
+  return {
+    question: asksRules ? formatQuesText(q) : getFormulaNameByValue(q),
+    options: textsIn(o).map(option => shown(asksRules ? decoded(option) : option)),
+    right: textsIn(decoded(a)).map(shown),
+  }
+}
+
+/** What the exam is told of a choice; it is right when it holds the right options and no other. */
+export const choiceAnswer = (ua: readonly string[], right: readonly string[]): string =>
+  JSON.stringify({ ua, isRight: ua.length === right.length && right.every(text => ua.includes(text)) })

@@ -1,0 +1,149 @@
+import { eventInit, type KeyboardKey } from '#shared/keypad/keys'
+import type { Button, Label, Sprite, TextInput } from '#stage'
+import { game } from '../../Game.ts'
+import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
+import { $_RANK } from '../../state/round.ts'
+import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
+import { answerHint } from './answerHint.ts'
+import { questionView, type VerdictPlaces, type ViewLayout } from './questionView.ts'
+import { Reply } from './Reply.ts'
+
+interface KeypadNodes {
+  readonly keyboardNode: Sprite
+  readonly keyboardReplyNode: TextInput
+  readonly keyboardBtnDotNode: Button
+  readonly keepDecimalsNode?: Label
+  /** Stand in the keypad's place when the question is whether a divisor goes in. */
+  readonly divisible?: Button
+  readonly indivisible?: Button
+}
+
+/** What the clock of a timed round takes up of the room above the keys. */
+const clockWidth = 190
+
+function keypadOn(Layout: ViewLayout<KeypadNodes>) {
+  abstract class KeypadFrame extends questionView(Layout) {
+    /** What the keypad takes up. */
+    paddingRight = this.keyboardNode.width
+    /** The question is answered by "goes in" or "doesn't go in". */
+    divide4EN = false
+    /** The exam's "估首商". */
+    labelText: Label | undefined
+    protected readonly reply: Reply
+
+    constructor(exam: ExamHost) {
+      super(exam)
+      this.reply = new Reply(this, exam)
+      eventInit(this)
+      this.divisible?.on('mousedown', this, this.divisibleClick, ['E'])
+      this.indivisible?.on('mousedown', this, this.divisibleClick, ['N'])
+    }
+
+    get replyVal(): string {
+      return this.reply.replyVal
+    }
+
+    get keyboardWidth(): number {
+      return this.keyboardNode.displayWidth
+    }
+
+    override start(options: ViewStartOptions, index = this.exam.current): void {
+      const { t = '' } = this.exam.questions[index]
+      this.divide4EN = this.divisible !== undefined && /^divide4_[en]$/.test(t)
+      this.labelText = options.labelText ?? this.labelText
+      this.reply.answers(t)
+      super.start(options, index)
+    }
+
+    override stop(): void {
+      super.stop()
+      this.reply.write('')
+      this.isShowLabelText('hide')
+    }
+
+    override confirm(value = this.replyVal): void {
+      super.confirm(value)
+    }
+
+    onKeyboardBtnClick(key: KeyboardKey): void {
+      if (this.isReplyLocked) return
+      game.clickAudioPlay()
+      if (key === 'ok') this.confirm()
+      else this.reply.press(key)
+    }
+
+    divisibleClick(answer: string): void {
+      if (this.refusesTaps()) return
+      game.clickAudioPlay()
+      this.reply.write(answer)
+      this.confirm()
+    }
+
+    isShowLabelText(what: 'show' | 'hide'): void {
+      if (this.labelText) this.labelText.visible = what === 'show'
+    }
+
+    /** The keypad, or the two keys that stand in for it. */
+    protected showKeys(isShown: boolean): void {
+      this.keyboardNode.visible = isShown && !this.divide4EN
+      for (const key of [this.divisible, this.indivisible]) key?.set({ visible: isShown && this.divide4EN })
+    }
+
+    /** For views that show their question first and the keypad after it. */
+    protected centerKeypad(): void {
+      const x = (this.width - this.keyboardWidth) / 2
+      this.keyboardNode.x = x
+      this.btnAgainNode?.set({
+        x: x + this.keyboardWidth + 80,
+        y: this.keyboardNode.y + 180 * this.keyboardNode.scaleY,
+      })
+    }
+
+    /** The mark on a keypad in the middle, and the robot to its right. */
+    protected placesAtKeypad(): VerdictPlaces {
+      const { x } = this.keyboardNode
+      return { mark: { x: this.width / 2, y: 620 }, robot: { x: x + this.keyboardWidth + 200, y: 700 } }
+    }
+
+    /** The middle of the room between the ranking and a keypad at the right edge. */
+    protected get middle(): number {
+      return (this.paddingLeft + this.width - this.paddingRight) / 2
+    }
+
+    /** In the keypad's own units. */
+    protected get clockRoom(): number {
+      return $_RANK.time && this.keyboardNode.right !== undefined ? clockWidth / this.keyboardNode.scaleX : 0
+    }
+
+    /** Says above the reply field, or above `bottom`, how exact the answer has to be. */
+    protected showHint(text: string | undefined, bottom = this.keyboardReplyNode.y - 10): void {
+      const { keepDecimalsNode: hint, keyboardNode, labelText } = this
+      if (!hint) return
+      // The exam's label may reach over the keypad.
+      const x = labelText
+        ? Math.max(0, keyboardNode.fromParent({ x: labelText.x + labelText.width, y: 0 }).x)
+        : 0
+      const width = keyboardNode.width - this.clockRoom - x
+      hint.set({ x, width, text: text ?? '', visible: text !== undefined && width > 150 })
+      quicklyAdaptfontSize(hint)
+      hint.y = bottom - hint.height
+    }
+
+    protected hintFor({ ansDecimal }: ViewStartOptions): string | undefined {
+      return answerHint(this.question, ansDecimal)
+    }
+  }
+  return KeypadFrame
+}
+
+type KeypadFrame = InstanceType<ReturnType<typeof keypadOn>>
+
+/** The frame of a view whose answer is typed. */
+export function keypadView<Nodes extends KeypadNodes>(
+  Layout: ViewLayout<Nodes>,
+): abstract new (
+  exam: ExamHost,
+) => KeypadFrame & Nodes
+export function keypadView(Layout: ViewLayout<KeypadNodes>): abstract new (exam: ExamHost) => KeypadFrame {
+  return keypadOn(Layout)
+}

@@ -1,0 +1,88 @@
+import { AudioClip } from '#shared/audio/AudioClip'
+import { ClipPlayer } from '#shared/speech/ClipPlayer'
+import type { SpeechEntry } from '#shared/speech/clipList'
+import { retryPause } from '#shared/speech/SpeechLoader'
+import { timers } from '#stage'
+import type { ExamSpeech } from '../../model/speech.ts'
+
+export interface Telling {
+  /** At most so many clips. */
+  count?: number
+  /** Milliseconds after each clip, also after the last. */
+  pause?: number
+  /** A clip begins. */
+  onClip?(index: number): void
+  done(): void
+}
+
+/** Speaks the exam's current question. After `stop` nothing of it sounds or calls back. */
+export class Narration {
+  /** The clip that is heard; -1 before the first. */
+  current = -1
+  private readonly player: ClipPlayer
+  /** Counts the waits for clips; only the last one's outcome matters. */
+  private turn = 0
+  /** From `load` until its clips are there. */
+  private isWaiting = false
+
+  constructor(private readonly exam: ExamSpeech) {
+    this.player = new ClipPlayer(exam)
+  }
+
+  get audios(): SpeechEntry | undefined {
+    return this.exam.findAudios()
+  }
+
+  /** One try; `ready` comes at once when the clips are there. */
+  load(ready: () => void, failed: (reason: string) => void): void {
+    this.stop()
+    const { turn } = this
+    if (this.audios?.loaded) ready()
+    else {
+      this.isWaiting = true
+      this.exam.loadQuestionSpeech(this.exam.current).then(
+        () => turn === this.turn && ready(),
+        reason => turn === this.turn && failed(String(reason)),
+      )
+    }
+  }
+
+  /** After a pause; a later call replaces this one. */
+  retry(again: () => void): void {
+    timers.clearAll(this)
+    timers.once(retryPause, this, again)
+  }
+
+  /** From the first clip on. */
+  play(telling: Telling): void {
+    this.stop()
+    this.current = -1
+    this.renderingAutoNext(telling)
+  }
+
+  /** True when it was still waiting for its clips. */
+  stop(): boolean {
+    const { isWaiting } = this
+    this.isWaiting = false
+    this.turn++
+    timers.clearAll(this)
+    this.player.stop()
+    return isWaiting
+  }
+
+  private renderingAutoNext(telling: Telling): void {
+    const next = this.current + 1
+    const clip = next < (telling.count ?? Number.POSITIVE_INFINITY) ? this.audios?.list[next] : undefined
+    if (!clip) {
+      telling.done()
+      return
+    }
+    this.current = next
+    telling.onClip?.(next)
+    this.player.play(clip, () => {
+      // A phone has only a few players.
+      if (clip.audio instanceof AudioClip) clip.audio.release()
+      timers.once(telling.pause, this, this.renderingAutoNext, [telling])
+    })
+  }
+}
