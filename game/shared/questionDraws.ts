@@ -1,6 +1,6 @@
-import { exactSum } from './exactSum.ts'
 import { log } from '#common/log'
 import { randomInt } from '#common/numbers'
+import { exactSum } from './exactSum.ts'
 
 const draw = <Item>(items: readonly Item[]): Item => items[randomInt(items.length - 1)]
 
