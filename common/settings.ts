@@ -39,8 +39,6 @@ export interface PageSettings {
   }
   /** The servers that the contest page asks unless it is told to take the real ones; by default the same. */
   contestDevelopment?: { main: string; login: string; match: string; contest: string }
-  /** Signs in a contest page that is opened by itself on a development host. Never set it in a release. */
-  contestTestToken?: string
 }
 
 /** All hosts on one service, as in development: `port` is where it listens on this machine. */

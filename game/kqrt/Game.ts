@@ -52,7 +52,7 @@ export class Game {
   readonly isDebug = isDebug
   readonly runEnv = runEnv
   /** Signs in a page that a developer has opened by itself. */
-  readonly debugData = { cookie: `_tv_token=${settings.contestTestToken ?? ''}` }
+  readonly debugData = { cookie: `_tv_token=${settings.development.token}` }
   readonly platform = getPlatform()
   readonly platformVersion = query('platformVersion')
   /** What plays the speech of questions. */

@@ -1,1 +1,66 @@
-document.title = '珠心算'
+import { log } from '#common/log'
+import { isRecord } from '#common/read'
+import { chooseAudioPath, loadPage } from '#shared/pageStart'
+import { Dialog, loader, stage, View } from '#stage'
+import * as bindings from './bindings/index.ts'
+import { Exam } from './exam/Exam.ts'
+import { GApi, GApiCordovaAudio } from './GApi/GApi.ts'
+import { Game, game } from './Game.ts'
+import { screenAdaptOf, screenScaleOf } from './model/screenClass.ts'
+import { Resource } from './Resource.ts'
+import { SApi } from './SApi/SApi.ts'
+import { SApiCore } from './SApi/SApiCore.ts'
+import { SApiUrls } from './SApi/SApiUrls.ts'
+import { isDebug, RunEnv, runEnv } from './state/runEnv.ts'
+import { SeededRandom } from './Util/SeededRandom.ts'
+import * as textFitting from './Util/textFitting.ts'
+import { Util, UtilUrl } from './Util/Util.ts'
+import * as ui from './ui/index.ts'
+import { pageColor } from './ui/questionNodes.ts'
+import { Abacus, AbacusStyle } from './widgets/Abacus.ts'
+import { FontWarmUp } from './widgets/FontWarmUp.ts'
+
+/** The page's objects, for whoever looks into the running page. */
+Object.assign(window, {
+  ...{ game, Game, Resource, RunEnv, runEnv, isDebug, GApi, GApiCordovaAudio, SApi, SApiCore, SApiUrls },
+  ...{ Util, UtilUrl, SeededRandom, ui, View, Dialog, Exam, Abacus, AbacusStyle },
+  ...textFitting,
+  ...bindings,
+})
+
+const synchronised = 3
+
+GApi.startContest = given => {
+  // A developer's page starts itself, with what an earlier host has left in the session.
+  const param = isDebug && !given ? { lifes: '[]' } : given
+  if (isRecord(param) && param.groupType === synchronised) throw new Error('暂不支持同步比赛')
+  stage.addChild(new Exam(param))
+}
+
+/** The font lies beside the page, under the name that it was built with last. */
+function declareFont(): void {
+  document.fonts.add(new FontFace('tvhand', `url("${Game.staticPath}${loader.mapped('ttf/tvhand.ttf')}")`))
+}
+
+async function start(): Promise<void> {
+  if (isDebug) log.info('[Game] opened locally and not in a frame: taken as the local test environment')
+  chooseAudioPath()
+  await loadPage({
+    stage: { background: pageColor },
+    lists: [Resource.fairyRes, Resource.all],
+    onVersions() {
+      declareFont()
+      new FontWarmUp()
+      // Made now, so that the first key isn't silent.
+      void game.clickAudio
+    },
+  })
+  Game.screenScale = screenScaleOf(innerWidth, innerHeight)
+  Game.screenAdapt = screenAdaptOf(Game.screenScale)
+  GApi.init()
+  GApi.post('loaded')
+  if (isDebug) GApi.post('init')
+}
+
+/** Done when the page has told its host that it is loaded. */
+export const started = start().catch(Util.catchError)

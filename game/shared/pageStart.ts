@@ -15,11 +15,14 @@ interface PageLoad {
   lists: readonly (readonly Asset[])[]
   /** What else the page needs before anything is shown. */
   before?: Promise<unknown>
+  /** Called as soon as the names of the files are known. */
+  onVersions?(): void
 }
 
 /** Done when the stage runs and the files are there, under the names that they were built with last. */
-export async function loadPage({ stage, lists, before }: PageLoad): Promise<void> {
+export async function loadPage({ stage, lists, before, onVersions }: PageLoad): Promise<void> {
   await Promise.all([loader.useVersionMap(`version.json?${randomInt(9_999_999_999)}`), before])
+  onVersions?.()
   const loadLists = async () => {
     for (const list of lists) await loader.load(list)
   }

@@ -34,6 +34,7 @@ interface KeyProps {
   sizeGrid?: string
   stateNum?: number
   labelColors?: string
+  labelSize?: number
 }
 
 export const key = <Name extends string>(name: Name, label: string, props: KeyProps) =>

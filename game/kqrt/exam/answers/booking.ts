@@ -1,0 +1,54 @@
+/** The books: replies, points and times, and what of them is stored. */
+
+import type { CacheOwner, GameCache } from '../../model/contract.ts'
+import { pointsOf } from '../../model/judging.ts'
+import { type AnswerEntry, contestReplyOf } from '../../model/records.ts'
+import { withUseTime } from '../../model/times.ts'
+import type { Exam } from '../Exam.ts'
+
+/** Books an answer and its points, for the run and for the part. */
+export function book(
+  this: Exam,
+  index: number,
+  reply: AnswerEntry,
+  points = pointsOf(this.templateSettings[index]),
+): void {
+  if (reply.r === 'T') this.score += points
+  this.replyPush({ index, reply })
+}
+
+export function replyPush(this: Exam, { index, reply }: { index: number; reply: AnswerEntry }): void {
+  const { modeIndex, scoreArr } = this
+  if (reply.r === 'T')
+    scoreArr[modeIndex] = (scoreArr[modeIndex] ?? 0) + pointsOf(this.templateSettings[index])
+  this.replies.push(contestReplyOf(this.examTag, modeIndex + this.modePart, reply, this.questions[index].id))
+}
+
+/** Takes back an answer that the service hasn't kept; the tallies and the level stay. */
+export function removeResult(this: Exam, index: number, part = this.modeIndex): void {
+  const place = this.replies.findIndex(({ id }) => id === this.questions[index].id)
+  if (place < 0) return
+  const [{ r, m }] = this.replies.splice(place, 1)
+  const points = r === 'T' ? pointsOf(this.templateSettings[index]) : 0
+  this.score -= points
+  this.scoreArr[part] -= points
+  this.countPartUseTime(part, -Math.min(m, this.partUseTime[part] ?? 0))
+  this.setCacheCurrent()
+}
+
+export function setCacheCurrent(this: Exam): void {
+  const { store } = this
+  store.keep('correctAnswerCount', this.correctAnswerCount)
+  store.save('partScore', this.scoreArr)
+  store.save('replies', this.replies)
+  store.save('bsScore', this.score)
+}
+
+export function countPartUseTime(this: Exam, part: number, ms: number): void {
+  this.partUseTime = withUseTime(this.partUseTime, part, ms, this.timeLimits)
+  this.store.save('partUseTime', this.partUseTime)
+}
+
+export function setTemplateCacheData(this: Exam, owner: CacheOwner, cache: GameCache): void {
+  this.store.keepGameCache(owner, cache)
+}

@@ -1,0 +1,93 @@
+/** In the lightning groups the service has the last word on every answer; the view stays locked until then. */
+
+import * as v from 'valibot'
+import { type ApiReply, isRecord } from '#common/read'
+import { numeric } from '#common/wire/lenient'
+import { timers } from '#stage'
+import { sum } from '../../model/plan.ts'
+import type { AnswerEntry } from '../../model/records.ts'
+import { SApi } from '../../SApi/SApi.ts'
+import type { Exam } from '../Exam.ts'
+
+const retryDelay = 2000
+const pause = (exam: Exam, ms: number) => new Promise<void>(done => timers.once(ms, exam, done))
+
+/** Tries for as long as it takes, always for the answer's own part. */
+export async function _checkResult(this: Exam, entry: AnswerEntry, index: number): Promise<void> {
+  const { modeIndex: part, turn } = this
+  const isLast = this.current >= this.partLast || this.drellfinished ? 1 : 0
+  for (;;) {
+    if (turn === this.turn) this.showWaitLabel('等待答题结果...', 50)
+    const reply = await this.checkResult(isLast, part).catch(() => undefined)
+    if (reply) {
+      const payload = isRecord(reply.payload) ? reply.payload : undefined
+      this.waitTips.visible = false
+      if (payload && !payload.saveReply) this.removeResult(index, part)
+      if (turn === this.turn) goOn(this, entry, index, payload)
+      // The part's time has run out meanwhile.
+      else if (payload?.elimination) this.finish()
+      return
+    }
+    this.waitTips.text = '重试保存答题结果...'
+    await pause(this, retryDelay)
+  }
+}
+
+export async function checkResult(this: Exam, isLast: 0 | 1, part = this.modeIndex): Promise<ApiReply> {
+  const reply = await SApi.saveRoomReply(this.buildSaveData(isLast, part))
+  await pause(this, 50)
+  return reply
+}
+
+/** With all that the service needs to resume the run on another device. */
+export function buildSaveData(this: Exam, isStageLastQuestion: 0 | 1 = 0, part = this.modeIndex): object {
+  const { store, replies } = this
+  const qright = replies.filter(({ r, u, type }) => r === 'T' && (u || type === 'findLollipop')).length
+  const qwrong = replies.filter(({ r, u }) => r !== 'T' && u).length
+  const usetime = store.read('remainingTime', numeric) ?? 0
+  const times = Object.values(store.read('partUseTime', v.record(v.string(), numeric)) ?? {})
+  const views = {
+    qids: [],
+    partUseTime: store.text('partUseTime') ?? '{}',
+    modeIndex: this.modeIndex,
+    partScore: store.text('partScore') ?? '[]',
+    modelevel: store.text('modelevel') ?? '0',
+    modelevelCurrent: store.text('modelevelCurrent') ?? '0',
+    correctAnswerCount: store.text('correctAnswerCount') ?? '0',
+    usetime,
+    cacheData: '{}',
+    remainingLifes: store.text('remainingLifes'),
+    disuse: JSON.stringify(this.disuse),
+  }
+  const saveData = {
+    ...{
+      roomId: this.roomId,
+      isStageLastQuestion,
+      qcount: qright + qwrong,
+      finStage: part,
+      stage: part + 1,
+    },
+    ...{ qright, qwrong, usetime, dataFrom: 'kevraApp', deviceUuid: '' },
+    status: this.drellfinished ? 'finished' : 'replying',
+    results: JSON.stringify(replies),
+    ...{ groupId: this.groupId, bsId: this.bsId, score: this.score, clientTimestamp: timers.now() },
+    views: JSON.stringify(views),
+    ...{ totalTimes: sum(times), finStageTime: sum(times.slice(0, part)), playerId: this.playerId },
+  }
+  this.drellShaoNianBeiSaveData = saveData
+  store.keep('drellshaonianbeiSaveData', saveData)
+  return saveData
+}
+
+function goOn(exam: Exam, entry: AnswerEntry, index: number, payload?: Record<string, unknown>): void {
+  if (payload?.elimination || payload?.promotion) {
+    if (entry.r === 'F' && exam.loveBox.visible) exam.loseHeart()
+    exam.setLiveData()
+    if (payload.elimination) exam.finish()
+    else exam.intermission()
+  } else if (payload && exam.drellfinished) exam.intermission()
+  else {
+    exam.payFor(entry, index)
+    exam.confirmDone()
+  }
+}

@@ -1,0 +1,64 @@
+/** What the service is told without anybody waiting for it. */
+
+import { log } from '#common/log'
+import { isRecord } from '#common/read'
+import { timers } from '#stage'
+import type { ContestReply } from '../../model/records.ts'
+import { dateFormat } from '../../model/times.ts'
+import { SApi } from '../../SApi/SApi.ts'
+import type { Exam } from '../Exam.ts'
+
+const retryDelay = 2000
+
+const ignore = (failure: unknown): void => log.warn('[Exam] a report has not arrived:', failure)
+
+/** For those who follow the contest. */
+export function setLiveData(this: Exam): void {
+  const { current, groupName } = this
+  const question = this.questions[current]
+  const views = {
+    ...{ lifes: this.lifes, userLifes: this.remainingLifes, score: this.score },
+    ...{ speedIdx: this.speedIdx, speedNum: this.speedNum },
+    ...{ partName: `${groupName}_${this.templateInfos[current]}`, partNum: this.timeLimits.length },
+    ...{
+      qId: Number(question?.id),
+      result: JSON.stringify(this.result),
+      replyList: JSON.stringify(this.replyList),
+    },
+    ...{ qa: question?.qa, qt: this.templateSettings[current]?.group || 'light' },
+    ...{ finished: 'F', modelIdx: this.modeIndex },
+  }
+  const { userId, groupId } = this
+  const report = { userId, groupId, clientTimestamp: timers.now(), views: JSON.stringify(views) }
+  this.store.keep('rankLiveData', report)
+  SApi.saveRankLiveData(report).catch(ignore)
+}
+
+/** A team's answer. It is tried once more; after that it goes with the next, since each carries them all. */
+export function saveResult(
+  this: Exam,
+  answerIsRight: 0 | 1,
+  index: number,
+  reply: ContestReply,
+  isRetry = false,
+): void {
+  const request = {
+    ...{ roomId: this.roomId, answerIsRight, qpart: reply.modeIndex ?? this.partIndex, qid: index + 1 },
+    ...{ groupId: this.groupId, bsId: this.bsId, partUseTime: JSON.stringify(this.partUseTime) },
+    ...{ usetime: reply.m, results: JSON.stringify(this.replyList) },
+  }
+  this.setLiveData()
+  this.saveTime = this.dateFormat(new Date(), 'YYYY-MM-DD hh:mm:ss')
+  SApi.saveResult(request).catch(failure => {
+    if (isRetry) ignore(failure)
+    // Not a timer of the stage, which stands still while the page is hidden.
+    else setTimeout(() => this.saveResult(answerIsRight, index, reply, true), retryDelay)
+  })
+}
+
+export function submitErrLog(key: string, error: unknown, tag = ''): void {
+  const what = (isRecord(error) && error.stack) || JSON.stringify(error)
+  SApi.submitErrLog({ key, content: `[${tag}] ---> ${what}` }).catch(ignore)
+}
+
+export { dateFormat }

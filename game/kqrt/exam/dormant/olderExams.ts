@@ -1,0 +1,43 @@
+import type { Sprite } from '#stage'
+import { Game } from '../../Game.ts'
+import { Exam } from '../Exam.ts'
+import { stripColors } from '../frame/ExamFrame.ts'
+import { withOperations } from '../withOperations.ts'
+
+/** Earlier forms of the exam, which no page loads. Both frame a team's run like any other. */
+class OlderExam extends Exam {
+  override initTopProgressBar(): void {
+    this.progressColor = stripColors.usual
+    super.initTopProgressBar()
+  }
+
+  override resetBaseNodePoint(id: string, anchor?: Sprite): void {
+    super.resetBaseNodePoint(id, anchor)
+    if (id === 'watchPK' && Game.isNarrow) this.timeNodeBG.right = 50
+  }
+}
+
+/** Its way to a question leaves a change of part as it is. */
+function go(this: Exam, index: number): boolean | undefined {
+  const { switchParting } = this
+  const isShown = Exam.prototype.go.call(this, index)
+  this.switchParting = switchParting
+  return isShown
+}
+
+/** It has no poll: only the ranking's timer runs beside it. */
+function stopTeamPacing(this: Exam): void {
+  clearInterval(this.getRoomStatusTimer)
+}
+
+export class Exam1 extends withOperations(OlderExam, { go, stopTeamPacing }) {
+  quesIndex = 0
+}
+
+/** Its clock stands still once a team's question is out of time. */
+function countDown(this: Exam): void {
+  Exam.prototype.countDown.call(this)
+  if (this.isTeam && this.progressNode.value === 0) this.stopClock()
+}
+
+export class Exam2 extends withOperations(OlderExam, { countDown }) {}

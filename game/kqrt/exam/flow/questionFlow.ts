@@ -1,0 +1,124 @@
+/** From question to question, and to the end. */
+
+import { timers } from '#stage'
+import { GApi } from '../../GApi/GApi.ts'
+import type { Replayable, TemplateEntry } from '../../model/contract.ts'
+import type { ContestReply } from '../../model/records.ts'
+import { Util } from '../../Util/Util.ts'
+import type { Exam } from '../Exam.ts'
+
+/** Games that stay on screen from one question to the next. */
+const staying = ['ski', 'bigStomachKing', 'pk', 'findFriend', 'hitmole', 'defendCastle']
+
+export function findTemplate(this: Exam, id: string | undefined): TemplateEntry | undefined {
+  return this.templates.find(entry => entry.id === id)
+}
+
+/** Whether the question is shown; nothing when the exam is over instead. */
+export function go(this: Exam, index: number): boolean | undefined {
+  this.switchParting = false
+  if (index < 0) return false
+  if (index + this.step > this.questions.length) this.finish()
+  if (this.isFinished) return undefined
+  const before = this.current
+  this.current = index
+  if (this.isTeam && this.isPractice) {
+    this.timeLimit = this.questionTimeList[index]
+    this.endTimes = timers.now() + this.timeLimit
+  }
+  if (!this.isPractice) this.setLiveData()
+  this.store.keep('modelevelCurrent', index)
+  this.rendering(before, index)
+  this.updateTemplateInfo()
+  if (this.timeLimit <= 0) this.updateProgressNode()
+  return true
+}
+
+export function next(this: Exam, index?: number): boolean | undefined {
+  return this.go(index || this.current + this.step)
+}
+
+export function autoNext(this: Exam, index?: number): void {
+  this.next(index)
+}
+
+export function confirmDone(this: Exam): void {
+  if (!this.loveFinish) this.autoNext()
+}
+
+/** The view starts in a later turn, after the intro if there is one. */
+export function rendering(this: Exam, before: number, index: number): void {
+  this.loveFinish = false
+  const turn = ++this.turn
+  const onScreen = this.template
+  if (onScreen?.id === 'watchPK') onScreen.ui.stop()
+  else if (onScreen && !staying.includes(onScreen.id)) onScreen.ui.hide()
+  const setting = this.templateSettings[index]
+  const entry = this.findTemplate(setting.group)
+  if (!entry) return
+  this.template = entry
+  this.checkNotice(this.findTemplate(this.templateSettings[before]?.group), entry)
+    .then(() => {
+      if (turn !== this.turn) return
+      entry.ui.start(setting)
+      this.startTimes[index] = timers.now()
+      // A game may find that all of its block was solved before a reload, and so end the part.
+      if (this.loveFinish) return
+      if (before < 0 || this.isChangeMode) this.startClock()
+      else if (this.isTeam) this.countDown()
+    })
+    .catch(Util.catchError)
+}
+
+/** Done when the intro is over; there is one whenever the kind of view changes. */
+export async function checkNotice(
+  this: Exam,
+  before: TemplateEntry | undefined,
+  entry: TemplateEntry,
+): Promise<void> {
+  this.notice.hide()
+  if (before?.ui.templateId === entry.ui.templateId) return
+  await this.notice.show(entry.ui.templateId)
+  this.notice.hide()
+}
+
+export function updateTemplateInfo(this: Exam, index = this.current): void {
+  const number = 1 + (this.isTeam ? this.current : this.replies.length)
+  this.modeNameNode.text = `${this.groupName}_${this.templateInfos[index]}(第${number}题)`
+}
+
+export function updateProgressNode(this: Exam, index = this.current): void {
+  this.progressNode.value = (index + this.step) / this.questions.length
+}
+
+export function doAgain(view: Replayable): void {
+  if (++view.doAgainTime >= view.canShowAgainTime) view.canDoAgain = false
+}
+
+/** A part or the exam is over: nothing of its question shows, sounds or starts any more. */
+export function closeQuestion(this: Exam): void {
+  this.loveFinish = true
+  this.turn++
+  this.stopClock()
+  this.notice.hide()
+  this.template?.ui.hide()
+}
+
+/** All that the host reads afterwards is stored by now. */
+export function finish(this: Exam): void {
+  if (this.isFinished) return
+  this.isFinished = true
+  if (this.template?.id === 'doubleCal') {
+    for (const index of this.questions.keys()) this.replies[index] ??= blankReply()
+  }
+  this.closeQuestion()
+  this.stopRest()
+  this.stopTeamPacing()
+  GApi.post('goFinish')
+}
+
+function blankReply(): ContestReply {
+  const blank = { u: '', r: 'F', m: 0 } as const
+  const entry = { ...blank, d: 'F' }
+  return { ...blank, h: [entry] }
+}

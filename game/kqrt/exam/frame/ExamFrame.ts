@@ -1,0 +1,140 @@
+import type { BeadFrame } from '#shared/abacus/BeadFrame'
+import { Animation, Image, Label, Sprite, stage } from '#stage'
+import { Game } from '../../Game.ts'
+import type { KeypadView } from '../../model/contract.ts'
+import { examUI } from '../../ui/examUI.ts'
+import { pageColor } from '../../ui/questionNodes.ts'
+import { placesFor } from './places.ts'
+
+/** Background and marks of the strip of parts. */
+export const stripColors = { usual: ['#F7F1E1', '#5c5c5c'], team: ['#000000', '#FFFFFF'] } as const
+const stripHeight = 15
+
+/** What stands around the views, and how it makes room for them. It knows nothing of questions. */
+export class ExamFrame extends examUI {
+  /** The strip along the top edge that shows the finished parts. */
+  readonly progressBg = new Sprite()
+  readonly progressBar = new Sprite()
+  readonly progressWidth = stage.width
+  progressColor: readonly [string, string] = stripColors.usual
+  /** The backdrop of a run without a group. */
+  readonly changeBg = new Label()
+  /** The status line, while it shows. */
+  loadTips: Label | undefined
+  /** The width of the rest screen's grass when it has grown in full. */
+  barWidth = 0
+  readonly fairyHappy = new Animation()
+  readonly fairySad = new Animation()
+
+  /** Fits the layout to the stage. */
+  placeFrame(): void {
+    const { width, height } = stage
+    this.set({ width })
+    for (const node of [this.teamRank, this.playerInfo, this.waitTips, this.totalScore, this.quesTips])
+      node.visible = false
+    this.fairyHappy.source = 'anis/fairyHappy2.ani'
+    this.fairySad.source = 'anis/fairySad.ani'
+    this.viewNode.width = width
+    this.headBox.set({ x: 0, y: 0, width, height, mouseThrough: true })
+    this.teamRank.set({ x: this.modeNameNode.x, y: this.modeNameBottom + 20 })
+    this.playerInfo.y = this.teamRank.y
+    this.progressNode.set({ zOrder: 300, visible: false })
+    this.timeNodeBG.set({ right: 80, top: 50, scaleX: 0.5, scaleY: 0.5 })
+    // The clock shows nothing before it runs.
+    this.timeNode.set({ x: 95, y: 30, text: '' })
+    this.loveBox.x = this.displayWidth - this.loveBox.width - 300
+    this.barWidth = this.grass.width
+    this.intermissionBox.set({ x: 0, y: 0, width, height, visible: false, zOrder: 305 })
+    this.bg.set({ width, height, bgColor: pageColor })
+    this.intermissionLandBox.set({ centerX: 0, centerY: 0 })
+    this.addChild(this.changeBg).set({ width, height, bgColor: '#2C3F29', zOrder: -1, visible: false })
+  }
+
+  /** The badge leaves the header here: from now on it only hides behind what covers it. */
+  initTopProgressBar(): void {
+    for (const [k, node] of [this.progressBg, this.progressBar].entries()) {
+      this.addChild(node).set({ x: 0, y: 0, height: stripHeight, zOrder: 301 + k })
+      node.draw.rect(0, 0, this.progressWidth, stripHeight, this.progressColor[0])
+    }
+    this.addChild(this.timeNodeBG)
+  }
+
+  drawParts(parts: number, finished: number): void {
+    const draw = this.progressBar.draw.clear()
+    const width = this.progressWidth / (parts || 1)
+    if (!parts) draw.rect(0, 0, width, stripHeight, this.progressColor[0])
+    for (let part = 0; part < Math.min(finished, parts); part++)
+      draw.rect(part * width, 0, width, stripHeight, '#34BF3B')
+    for (let part = 1; part < parts; part++)
+      draw.rect(part * width - 2, 0, 10, stripHeight, this.progressColor[1])
+  }
+
+  /** The row has ten places; of more hearts it shows the last ten. */
+  drawHearts(all: number, left: number): void {
+    const hearts = this.loveBox.children.filter(heart => heart instanceof Image)
+    const shown = Math.min(all, hearts.length)
+    for (const [k, heart] of hearts.entries()) {
+      heart.set({ visible: k < shown, skin: k < shown - left ? 'img/love_2.png' : 'img/love_1.png' })
+    }
+  }
+
+  /** The runner stays at the edge of the grass. */
+  drawRest(share: number): void {
+    this.intermissionGrass.width = this.barSprite.x = this.barWidth * share
+  }
+
+  showWaitLabel(text: string, fontSize: number): void {
+    this.waitTips.set({ text, fontSize, color: '#FFFFFF', centerX: 0, centerY: 0, visible: true })
+  }
+
+  resetBaseNodePoint(id: string, anchor?: Sprite): void {
+    const { timeNodeBG, loveBox, modeNameBottom } = this
+    const { badge, hearts } = placesFor(id, {
+      ...{ width: stage.width, isNarrow: Game.isNarrow, modeNameBottom, badgeWidth: timeNodeBG.displayWidth },
+      heartsWidth: loveBox.visible ? loveBox.displayWidth : undefined,
+      anchor: { x: anchor?.x ?? 0, bottom: anchor ? anchor.y + anchor.displayHeight : 0 },
+    })
+    timeNodeBG.set(badge)
+    if (hearts) loveBox.set(hearts)
+  }
+
+  scaleKeyboard(view: KeypadView): number {
+    const { keyboardNode: keypad } = view
+    const scale = stage.width / stage.designWidth
+    if (scale >= 1 || keypad.scaleX === scale) return 1
+    keypad.set({ scaleX: scale, scaleY: scale })
+    keypad.top = (stage.height - keypad.displayHeight) / 4
+    view.paddingRight = keypad.displayWidth
+    return scale
+  }
+
+  scaleBead(view: { displayWidth: number; paddingRight: number }, abacus: BeadFrame): number {
+    const { contentWidth, spaceLeft, spaceRight } = abacus
+    return shrink(abacus, view.displayWidth - view.paddingRight - 150, contentWidth + spaceLeft + spaceRight)
+  }
+
+  scaleBeadFromHitmole(box: { height: number }, abacus: BeadFrame): number {
+    return shrink(abacus, 0.8 * (box.height - 20), abacus.contentHeight)
+  }
+
+  showTips(text: string, color = '#FFFFFF'): void {
+    this.hideTips()
+    const tips = this.addChild(new Label()).set({ name: 'showTips-name01', text, color, fontSize: 30 })
+    this.loadTips = tips.set({ x: 20, y: stage.height - tips.height - 20 })
+  }
+
+  hideTips(): void {
+    this.loadTips?.destroy()
+    this.loadTips = undefined
+  }
+
+  private get modeNameBottom(): number {
+    return this.modeNameNode.y + this.modeNameNode.height
+  }
+}
+
+function shrink(abacus: BeadFrame, free: number, needed: number): number {
+  if (free >= needed) return 1
+  abacus.setScale(free / needed)
+  return free / needed
+}

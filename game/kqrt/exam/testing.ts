@@ -1,0 +1,25 @@
+import { sessionData } from '#common/storage'
+import { stage } from '#stage'
+import type { Contest } from '../model/testing.ts'
+import { Exam } from './Exam.ts'
+
+/** Puts an exam on the stage as a host's messages would. */
+export function openExam({ questions, templates, bsQuery, init }: Contest, Kind = Exam): Exam {
+  for (const [key, value] of [
+    ['questions', questions],
+    ['templates', templates],
+    ['bsQuery', bsQuery],
+  ] as const) {
+    sessionData.set(key, JSON.stringify(value))
+  }
+  return stage.addChild(new Kind(init))
+}
+
+/** Shows the question at once whose intro is running. */
+export async function skipIntro(exam: Exam): Promise<void> {
+  const { show } = exam.notice
+  exam.notice.show = async () => {}
+  exam.rendering(-1, exam.current)
+  exam.notice.show = show
+  await new Promise(started => setTimeout(started))
+}

@@ -1,0 +1,15 @@
+import { cookie } from '#common/cookie'
+import type { Exam } from '../../game/kqrt/exam/Exam.ts'
+import { openExam, skipIntro } from '../../game/kqrt/exam/testing.ts'
+import { started } from '../../game/kqrt/main.ts'
+import type { Contest } from '../../game/kqrt/model/testing.ts'
+
+/** The page runs, and has what an exam shows. */
+export const prepared = started
+
+/** Done when the first question is there; no intro goes before it. */
+export async function play(contest: Contest): Promise<Exam> {
+  const exam = openExam({ ...contest, init: { ...contest.init, token: cookie.get('_tv_token') } })
+  if (!exam.isFinished) await skipIntro(exam)
+  return exam
+}
