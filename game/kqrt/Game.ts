@@ -57,6 +57,8 @@ export class Game {
   readonly platformVersion = query('platformVersion')
   /** What plays the speech of questions. */
   examUseAudio: ClipType = 'library'
+  /** What the host has started. */
+  screen: Sprite | undefined
   private click: Sound | undefined
 
   /** Of every key and button. */

@@ -6,6 +6,7 @@ import * as bindings from './bindings/index.ts'
 import { Exam } from './exam/Exam.ts'
 import { GApi, GApiCordovaAudio } from './GApi/GApi.ts'
 import { Game, game } from './Game.ts'
+import * as games from './games/index.ts'
 import { screenAdaptOf, screenScaleOf } from './model/screenClass.ts'
 import { Resource } from './Resource.ts'
 import { SApi } from './SApi/SApi.ts'
@@ -23,7 +24,7 @@ import { FontWarmUp } from './widgets/FontWarmUp.ts'
 /** The page's objects, for whoever looks into the running page. */
 Object.assign(window, {
   ...{ game, Game, Resource, RunEnv, runEnv, isDebug, GApi, GApiCordovaAudio, SApi, SApiCore, SApiUrls },
-  ...{ Util, UtilUrl, SeededRandom, ui, View, Dialog, Exam, Abacus, AbacusStyle },
+  ...{ Util, UtilUrl, SeededRandom, ui, View, Dialog, Exam, Abacus, AbacusStyle, games },
   ...textFitting,
   ...bindings,
 })
@@ -34,7 +35,7 @@ GApi.startContest = given => {
   // A developer's page starts itself, with what an earlier host has left in the session.
   const param = isDebug && !given ? { lifes: '[]' } : given
   if (isRecord(param) && param.groupType === synchronised) throw new Error('暂不支持同步比赛')
-  stage.addChild(new Exam(param))
+  game.screen = stage.addChild(new Exam(param))
 }
 
 /** The font lies beside the page, under the name that it was built with last. */

@@ -1,8 +1,18 @@
+import { FindLollipop } from '../games/bbt/FindLollipop.ts'
+import { BeadDigitConnect } from '../games/bead/BeadDigitConnect.ts'
+import { Game24Point } from '../games/point24/Game24Point.ts'
+import { GameSchulte } from '../games/schulte/GameSchulte.ts'
+import { SudokuMain } from '../games/sudoku/SudokuMain.ts'
 import type { ExamHost, ShownView } from '../model/contract.ts'
 import type { LiveTemplateId } from '../model/templates.ts'
 import { AlphabetMemory } from '../views/AlphabetMemory.ts'
 
 /** The view of each template. */
 export const viewClasses: Partial<Record<LiveTemplateId, new (exam: ExamHost) => ShownView>> = {
+  sudoku: SudokuMain,
+  beadDigitConnect: BeadDigitConnect,
+  findLollipop: FindLollipop,
   alphabetMemory: AlphabetMemory,
+  '24point': Game24Point,
+  gameSchulte: GameSchulte,
 }

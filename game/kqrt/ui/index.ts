@@ -1,5 +1,10 @@
 /** The layouts that the page loads with its exam. */
 export { alphabetMemoryUI } from './alphabetMemoryUI.ts'
+export { BeadDigitConnectUI } from './BeadDigitConnectUI.ts'
 export { examUI } from './examUI.ts'
+export { FindLollipopUI } from './FindLollipopUI.ts'
+export { GameViewUI } from './GameViewUI.ts'
+export { Index24UI } from './Index24UI.ts'
 export { noticeUI, SyncNoticeUI } from './noticeUI.ts'
+export { SudokuMainUI } from './SudokuMainUI.ts'
 export * from './smallLayouts.ts'

@@ -23,7 +23,11 @@ export function placesFor(id: string, around: Surroundings): { badge: Place; hea
   const underTitle = (length: number) => ({ right: width - length - 50, top: modeNameBottom + 50 })
   switch (id) {
     case 'alphabetMemory':
-      return { badge: isNarrow ? { right: 40, top: anchor.bottom + 20 } : { right: 40 } }
+      return {
+        badge: isNarrow ? { right: 40, top: anchor.bottom + 20 } : { right: 40 },
+        // In the header they would lie on the gears.
+        hearts: heartsWidth === undefined ? undefined : underTitle(heartsWidth),
+      }
     case 'watchPK':
       return { badge: { right: besideKeypad, top: 60 } }
     case 'reactionCount':
