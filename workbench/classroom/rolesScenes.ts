@@ -17,7 +17,7 @@ export const loaded = loadDuel('castle')
 function keepComing(arena: Arena, count: number, gap: number, hp: number): void {
   const { board } = arena
   const spawn = (distance: number) =>
-    arena.spawn(2 + ((board.monsterIdCounter * 5) % 15), { distance, hp, speed: 30 })
+    arena.spawn(2 + ((board.monsterIdCounter * 7) % 15), { distance, hp, speed: 30 })
   for (let i = 0; i < count; i++) spawn(Math.max(950, count * gap) - i * gap)
   timers.loop(1000, board, () => {
     for (const monster of board.monsters) if (monster.distance >= board.path.total) board.killMonster(monster)

@@ -68,7 +68,9 @@ function magicCircle(colour: string, ornament: string): string {
   const square = (turn: number): string =>
     at(100, 100, rect(-44, -44, 88, 88, 4, 'none', { stroke: colour, 'stroke-width': 5 }), { turn })
   return [
+    circle(100, 100, 94, 'none', { stroke: darker(colour, 0.35), 'stroke-width': 11 }),
     circle(100, 100, 94, 'none', { stroke: colour, 'stroke-width': 7 }),
+    circle(100, 100, 94, 'none', { stroke: lighter(colour, 0.7), 'stroke-width': 3 }),
     circle(100, 100, 66, 'none', { stroke: lighter(colour, 0.3), 'stroke-width': 4 }),
     square(0),
     square(45),
@@ -138,11 +140,11 @@ const shell = (x: number, y: number, size: number): string => thing('bomb', x, y
 const bolt = (x: number, size: number): string => at(x - 25 * size, 4, lightning(2), { scale: 0.34 * size })
 const ice = (x: number, y: number, size: number): string => at(x, y, crystal('#8fdcff'), { scale: size })
 const [stoneGround, fireGround, iceGround, boltGround, windGround] = [
-  '#5f8a4a',
+  '#f0a830',
   '#5a2a4a',
   '#2c63a8',
   '#3a3f7d',
-  '#3f8a72',
+  '#bdeedd',
 ]
 const meteor = (x: number, y: number, size: number): string =>
   at(x, y, at(-80, -80, fireball(1)), { scale: size / 130, turn: 25 })
@@ -161,9 +163,9 @@ const skills: Record<string, string[]> = {
     ),
   ],
   cannon: [
-    icon('#4a5a7d', thing('collision', 44, 44, 84), shell(44, 46, 42)),
-    icon('#4a5a7d', shell(30, 34, 46), shell(58, 58, 46)),
-    icon('#7d3a2a', stroke('M18 4L30 26M44 0L46 18M72 2L62 22', sun, 6), shell(46, 52, 68)),
+    icon('#5fb4ea', thing('collision', 44, 44, 84), shell(44, 46, 42)),
+    icon('#5fb4ea', shell(30, 34, 46), shell(58, 58, 46)),
+    icon('#e8643a', stroke('M18 4L30 26M44 0L46 18M72 2L62 22', sun, 6), shell(46, 52, 68)),
   ],
   IceMage: [
     icon(iceGround, ...[16, 35, 54, 73].map((x, i) => ice(x, 50 - (i % 2) * 10, 0.62))),

@@ -2,18 +2,18 @@ import { clear, darker, lighter, palette } from '../../draw/colour.ts'
 import { type PersonLook, type PersonPose, person, skin } from '../../draw/person.ts'
 import { at, circle, down, ellipse, path, range, stroke } from '../../draw/svg.ts'
 import { type Animation, flipbook, frames, packed, picture, skins } from '../../picture.ts'
-import { portrait } from './role.ts'
+import { portrait, shadow } from './role.ts'
 
 const { wood, darkWood } = palette
 
 const fluteGirl: PersonLook = {
   ...{
     head: 'woman-light',
-    recolour: { '#212121': '#4f7a4a' },
-    clothes: '#6fc7a4',
+    recolour: { '#212121': '#3d4f8f' },
+    clothes: '#e6dcff',
     robe: true,
-    belt: '#fff3d0',
-    shoes: '#3a7a60',
+    belt: '#ff7fb8',
+    shoes: '#7a5ab8',
   },
   hat: butterfly(25, 5, 0.1, '#ff9fce') + butterfly(7, 6, 0.075, '#7fc8ff'),
 }
@@ -49,7 +49,7 @@ export function butterfly(x: number, y: number, scale: number, colour: string): 
 }
 
 const small = (pose: PersonPose): string =>
-  at(44, 117, person(fluteGirl, { holds: flute, ...pose }), { scale: 0.265 })
+  at(44, 117, shadow + person(fluteGirl, { holds: flute, ...pose }), { scale: 0.265 })
 /** Both hands hold the flute at her mouth. */
 const playing = (i: number): string => {
   const hands = circle(38, -204, 17, skin) + circle(74, -194, 17, skin)
@@ -57,7 +57,7 @@ const playing = (i: number): string => {
   return at(
     44,
     117,
-    person(fluteGirl, { arms: [-44, 100], sway: [-5, 0, 5, 0][i], nod: [-3, 0, 3, 0][i] }) + tune,
+    shadow + person(fluteGirl, { arms: [-44, 100], sway: [-5, 0, 5, 0][i], nod: [-3, 0, 3, 0][i] }) + tune,
     { scale: 0.265 },
   )
 }

@@ -2,8 +2,9 @@ import { clear, darker, lighter, palette } from '../../draw/colour.ts'
 import { elf } from '../../draw/elf.ts'
 import { figure } from '../../draw/emoji.ts'
 import { type PersonPose, person, skin } from '../../draw/person.ts'
-import { at, circle, down, ellipse, path, range, rect, stroke } from '../../draw/svg.ts'
+import { at, ball, circle, down, ellipse, path, range, rect, stroke } from '../../draw/svg.ts'
 import { type Animation, flipbook, frames, packed, picture, skins } from '../../picture.ts'
+import { shadow } from './role.ts'
 
 const { gold, wood, darkWood } = palette
 
@@ -61,7 +62,8 @@ function cannon(recoil: number, flash: number): string {
   ].join('')
 }
 
-const companion = (pose: PersonPose, more = ''): string => at(30, 69, elf(pose) + more, { scale: 0.163 })
+const companion = (pose: PersonPose, more = ''): string =>
+  at(30, 67.5, shadow + elf(pose) + more, { scale: 0.16 })
 const tears = (reach: number): string =>
   [-1, 1]
     .map(side =>
@@ -84,7 +86,7 @@ const standing = [0, 1, 2, 3].map(i => {
 })
 const laughing = [0, 1].map(i => {
   const pose = { arms: [118 + i * 14, 118 + i * 14] as [number, number], lift: i * 22, stretch: i ? 1 : 0.95 }
-  return at(31, 72, elf(pose) + at(0, -i * 22, shut), { scale: 0.163 })
+  return at(31, 71.5, shadow + elf(pose) + at(0, -i * 22, shut), { scale: 0.163 })
 })
 const crying = [0.4, 0.8, 1.1].map(reach => companion({ arms: [8, 8], mood: 'shout' }, shut + tears(reach)))
 
@@ -105,6 +107,13 @@ function cough(step: number): string {
   })
   return cannon([0, 4, 1, 4, 1, 0, 0][step], 0) + puffs.join('')
 }
+
+const bomb = [
+  stroke('M27 11L33 6', '#c9a36a', 3),
+  circle(19, 22, 16.5, ball('#8b96ad', '#2c3344 55', '#12151e')),
+  ellipse(13, 15, 3.5, 2.5, clear('#ffffff', 0.8)),
+  circle(34, 5.5, 5, '#ff9d1f') + circle(34, 5.5, 2.5, '#fff3c0'),
+].join('')
 
 const folder = 'img/game/castle'
 
@@ -132,7 +141,7 @@ export const machinePictures = packed(
     shot.map(([recoil, flash]) => cannon(recoil, flash)),
   ),
   picture(`${folder}/stone.png`, 40, 40, at(0, 0, figure('rock'), { scale: 1.25 })),
-  picture(`${folder}/bomb.png`, 40, 40, at(0, 0, figure('bomb'), { scale: 1.25 })),
+  picture(`${folder}/bomb.png`, 40, 40, bomb),
   picture(
     `${folder}/avatar-user-put.png`,
     110,
@@ -147,11 +156,12 @@ export const machinePictures = packed(
   ),
 )
 
-const elves = (name: string, numbers: number[], frames: number, every: number): Animation =>
+const elves = (name: string, numbers: number[], frames: number, every: number, scale = 1.5): Animation =>
   flipbook(`pkgames/elf/${name}.ani`, skins(`${folder}/${name}`, numbers), {
     frames,
     every,
     atlas: folder,
+    scale,
   })
 
 const machine = (path: string, name: string, ...numbers: number[]): Animation =>
@@ -163,7 +173,7 @@ const machine = (path: string, name: string, ...numbers: number[]): Animation =>
 
 export const machineAnimations = [
   elves('normal', [1, 2, 3, 4], 10, 3),
-  elves('laugh', [1, 2, 1, 2], 10, 3),
+  elves('laugh', [1, 2, 1, 2], 10, 3, 1),
   elves('cry', [1, 2, 3], 11, 5),
   machine('cannon/shoot', 'cannon', 1, 2, 3, 4, 5),
   machine('storeCar/put', 'put', 1, 2, 3, 4, 1),

@@ -31,7 +31,7 @@ export interface ShotLook
 
 export interface BulletSpec extends ShotLook, Record<`${'start' | 'target'}${'X' | 'Y' | 'Z'}`, number> {}
 
-const defaultSpeed = 1000
+const defaultSpeed = 850
 
 /** Milliseconds between the shots of a volley. */
 export const volleyGap = 100
