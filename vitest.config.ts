@@ -10,6 +10,7 @@ export default mergeConfig(
   site,
   defineConfig({
     test: {
+      setupFiles: 'tools/testSettings.ts',
       // Much is logged on purpose; only what a failed test said is worth reading.
       silent: 'passed-only',
       slowTestThreshold: 10_000,

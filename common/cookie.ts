@@ -5,8 +5,9 @@ export const cookie = {
     return pair && decodeURIComponent(pair.slice(name.length + 1))
   },
   set(name: string, value: string): void {
+    const secure = location.protocol === 'https:' ? '; Secure' : ''
     // biome-ignore lint/suspicious/noDocumentCookie: the asynchronous cookie store is missing in older web views
-    document.cookie = `${name}=${encodeURIComponent(value)}; path=/; SameSite=Lax`
+    document.cookie = `${name}=${encodeURIComponent(value)}; path=/; SameSite=Lax${secure}`
   },
   remove(name: string): void {
     // biome-ignore lint/suspicious/noDocumentCookie: as above

@@ -41,34 +41,33 @@ export interface PageSettings {
   contestDevelopment?: { main: string; login: string; match: string; contest: string }
 }
 
-/** All hosts on one service, as in development: `port` is where it listens on this machine. */
-export function localSettings(port: string | number): PageSettings {
-  const main = `http://127.0.0.1:${port}/`
-  return {
-    service: {
-      main,
-      second: main,
-      overseas: `http://localhost:${port}/`,
-      third: `http://[::1]:${port}/`,
-      login: main,
-      web: main,
-    },
-    speechHosts: [`127.0.0.1:${port}`, `localhost:${port}`, `[::1]:${port}`],
-    legalTermsUrl: `${main}legal/terms.html`,
-    legalPrivacyUrl: `${main}legal/privacy.html`,
-    legalChildrenPrivacyUrl: `${main}legal/childrenPrivacy.html`,
-    avatarBaseUrl: main.slice(0, -1),
-    customerServicePhone: '01012345678',
-    siteRegistrationNumber: '演示备00000000号',
-    siteRegistrationUrl: 'https://example.org/',
-    privilegedUserIds: [2003],
-    developmentHosts: ['localhost', '127.0.0.1', '[::1]'],
-    development: { service: '', places: [], token: '', userId: 0, mobile: '' },
-  }
-}
-
 declare global {
   var pageSettings: Partial<PageSettings> | undefined
 }
 
-export const settings: PageSettings = { ...localSettings(8090), ...globalThis.pageSettings }
+const empty: PageSettings = {
+  service: { main: '', second: '', overseas: '', third: '', login: '', web: '' },
+  speechHosts: [],
+  legalTermsUrl: '',
+  legalPrivacyUrl: '',
+  legalChildrenPrivacyUrl: '',
+  avatarBaseUrl: '',
+  customerServicePhone: '',
+  siteRegistrationNumber: '',
+  siteRegistrationUrl: '',
+  privilegedUserIds: [],
+  developmentHosts: [],
+  development: { service: '', places: [], token: '', userId: 0, mobile: '' },
+}
+
+const given = globalThis.pageSettings
+
+export const settings: PageSettings = { ...empty, ...given, service: { ...empty.service, ...given?.service } }
+
+/** The settings that no page can do without, and that are not set. */
+export function missingSettings(): string[] {
+  const hosts = Object.entries(settings.service).map(([host, address]) => [`service.${host}`, address])
+  const { legalTermsUrl, legalPrivacyUrl, legalChildrenPrivacyUrl } = settings
+  const agreements = Object.entries({ legalTermsUrl, legalPrivacyUrl, legalChildrenPrivacyUrl })
+  return [...hosts, ...agreements].filter(([, address]) => !address).map(([name]) => name)
+}

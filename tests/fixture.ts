@@ -3,6 +3,18 @@ import type { Pace } from '../service/pace.ts'
 import { type Site, startSite } from './site.ts'
 import { recordToasts } from './toasts.ts'
 
+/** Runs in every page: the roads are played with the language's library as the oldest browsers have it. */
+function withoutNewerBuiltIns(): void {
+  const remove = (owner: object, names: string) => {
+    for (const name of names.split(' ')) Reflect.deleteProperty(owner, name)
+  }
+  remove(Array.prototype, 'at findLast findLastIndex toReversed toSorted toSpliced with')
+  remove(String.prototype, 'at')
+  remove(Object, 'hasOwn groupBy')
+  remove(Promise, 'withResolvers')
+  remove(globalThis, 'structuredClone')
+}
+
 /** Each worker of the test run has a site to itself. */
 export const test = base.extend<object, { pace: Partial<Pace>; site: Site }>({
   /** How fast teacher and classmates are, where the usual pace doesn't fit. */
@@ -18,6 +30,10 @@ export const test = base.extend<object, { pace: Partial<Pace>; site: Site }>({
   page: async ({ page }, use) => {
     await recordToasts(page)
     await use(page)
+  },
+  async context({ context }, use) {
+    await context.addInitScript(withoutNewerBuiltIns)
+    await use(context)
   },
   baseURL: ({ site }, use) => use(site.address),
 })

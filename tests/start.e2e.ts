@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { localSettings } from '../tools/localSettings.ts'
 import { expect, test } from './fixture.ts'
 
 const firstScreen = (page: Page) => page.locator('.root')
@@ -60,4 +61,27 @@ test('a screen whose code does not arrive can be loaded again', async ({ page })
   await page.getByRole('button', { name: '确定' }).click()
   await loaded
   await expect(firstScreen(page)).toBeVisible()
+})
+
+test('a page whose settings are incomplete says which one is missing', async ({ page }) => {
+  const { legalPrivacyUrl, ...others } = localSettings(1)
+  await page.route('**/settings.js', route =>
+    route.fulfill({ contentType: 'text/javascript', body: `pageSettings = ${JSON.stringify(others)}` }),
+  )
+  await page.goto('./')
+  await expect(page.getByText('缺少设置：legalPrivacyUrl')).toBeVisible()
+})
+
+test.describe('a web view below the floor', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 6.0; wv) Chrome/70.0.3538.80 Mobile Safari/537.36' })
+
+  test('is told that it is too old, but only when the start fails', async ({ page }) => {
+    await page.goto('./')
+    await expect(firstScreen(page)).toBeVisible()
+    await page.route('**/code/*.js', route =>
+      route.fulfill({ contentType: 'text/javascript', body: 'a ?! b' }),
+    )
+    await page.reload()
+    await expect(page.getByText('版本太旧')).toBeVisible()
+  })
 })

@@ -22,7 +22,14 @@ const assets: Step = {
 
 const pageSources = [
   ...['common', 'shell', 'game', 'stage', 'phone', 'index.html', 'blank.html'],
-  ...['vite.config.ts', 'tools/pageSettings.ts', 'tools/release.ts', 'package-lock.json'],
+  ...[
+    'vite.config.ts',
+    'tools/pageSettings.ts',
+    'tools/release.ts',
+    'tools/floor/floor.ts',
+    'tools/weight.ts',
+    'package-lock.json',
+  ],
 ]
 const viteBuild = ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn']
 

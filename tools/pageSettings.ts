@@ -1,5 +1,6 @@
+import { readFileSync } from 'node:fs'
 import type { Connect, Plugin } from 'vite'
-import { localSettings } from '../common/settings.ts'
+import { localSettings } from './localSettings.ts'
 
 /** Answers `settings.js`, which every page loads before its own code, and leaves all else to the next. */
 export function answerSettings(servicePort: number | string): Connect.NextHandleFunction {
@@ -12,13 +13,17 @@ export function answerSettings(servicePort: number | string): Connect.NextHandle
   }
 }
 
-/** Makes the pages load their settings first. */
+/** Makes the pages load their settings first, and gives a build an example of them. */
 export function pageSettings(): Plugin {
   return {
     name: 'page-settings',
     transformIndexHtml: (_html, { path }) => {
       const toRoot = '../'.repeat(path.split('/').length - 2) || './'
       return [{ tag: 'script', attrs: { src: `${toRoot}settings.js` }, injectTo: 'head-prepend' }]
+    },
+    generateBundle() {
+      const fileName = 'settings.example.js'
+      this.emitFile({ type: 'asset', fileName, source: readFileSync(`docs/${fileName}`) })
     },
     configureServer: server => void server.middlewares.use(answerSettings(process.env.SERVICE_PORT ?? 8090)),
   }

@@ -14,11 +14,7 @@ export function release(): Plugin {
       return path === '/index.html' ? [{ tag: 'meta', attrs: { name: 'release', content } }] : []
     },
     generateBundle() {
-      const {
-        IOS_IDENTIFIER = '',
-        ANDROID_IDENTIFIER = '',
-        WEB_HOST = 'http://127.0.0.1:8090/',
-      } = process.env
+      const { IOS_IDENTIFIER = '', ANDROID_IDENTIFIER = '', WEB_HOST = '/' } = process.env
       const update = {
         name: 'vxstudent',
         ios_identifier: IOS_IDENTIFIER,

@@ -4,5 +4,10 @@ import { checks, runAll } from './steps.ts'
 
 prepareBrowser()
 buildAll()
-runAll([...checks, ['Rules and drawing', 'vitest', 'run'], ['End to end', 'playwright', 'test']])
+runAll([
+  ...checks,
+  ['Oldest browsers', 'tsx', 'tools/floor/check.ts'],
+  ['Rules and drawing', 'vitest', 'run'],
+  ['End to end', 'playwright', 'test'],
+])
 await import('./tour.ts')

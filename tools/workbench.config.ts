@@ -1,6 +1,7 @@
 import { resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
+import { browserFloor } from './floor/floor.ts'
 import { pageSettings } from './pageSettings.ts'
 
 const root = resolve(import.meta.dirname, '..')
@@ -9,10 +10,9 @@ const root = resolve(import.meta.dirname, '..')
 export default defineConfig({
   root,
   publicDir: false,
-  plugins: [vue(), pageSettings()],
+  plugins: [vue(), pageSettings(), browserFloor()],
   define: { 'import.meta.env.DEV': 'true' },
   build: {
-    target: 'es2022',
     outDir: 'build/workbench',
     assetsDir: 'workbench/code',
     minify: false,

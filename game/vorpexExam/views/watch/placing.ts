@@ -72,4 +72,6 @@ export const getScrollTotalTime = (time: number, way: number, length: number): n
 
 /** A row may be broken at its signs, which stand apart then; never behind a bracket. */
 export const addSpace = (row: string): string =>
-  row.replace(/(?<=[^(])\u00a0?([+\-×÷])\u00a0?/g, '\u00a0$1\u00a0')
+  row.replace(/\u00a0?([+\-×÷])\u00a0?/g, (found, sign: string, at: number) =>
+    at === 0 || row[at - 1] === '(' ? found : `\u00a0${sign}\u00a0`,
+  )

@@ -1,0 +1,36 @@
+// Copy this file to settings.js, beside index.html, and fill it in. Every visitor can read it.
+globalThis.pageSettings = {
+  // Required: the service's hosts, each ending in "/", none on the pages' own origin. One host may play several roles.
+  service: {
+    main: 'https://api.example.org/',
+    // Classroom and contest services, and the rooms' socket.
+    second: 'https://rooms.example.org/',
+    // The node for students outside of China.
+    overseas: 'https://api-intl.example.org/',
+    // Asked for speech when the others fail.
+    third: 'https://api-spare.example.org/',
+    login: 'https://login.example.org/',
+    // Data files and the published web content.
+    web: 'https://files.example.org/',
+  },
+
+  // Required: the three agreements that a student accepts.
+  legalTermsUrl: 'https://example.org/terms.html',
+  legalPrivacyUrl: 'https://example.org/privacy.html',
+  legalChildrenPrivacyUrl: 'https://example.org/children-privacy.html',
+
+  // The rest may be left out.
+
+  // The hosts (name and port) that serve spoken numbers, in the order in which they are tried.
+  speechHosts: [],
+  // Where avatar/robot/avatar_1.png to avatar_7.png lie, without a "/" at the end.
+  avatarBaseUrl: '',
+  customerServicePhone: '',
+  // The site's registration, shown at the foot of the settings.
+  siteRegistrationNumber: '',
+  siteRegistrationUrl: '',
+  // Students who see every contest and every practice set.
+  privilegedUserIds: [],
+  // Pages on these hosts never look for updates of the app.
+  developmentHosts: [],
+}
