@@ -13,7 +13,7 @@ export interface PageSettings {
     web: string
   }
   /** The host that the speech service's clip addresses name, and two that have the same clips. */
-  speechHosts: readonly [string, string, string]
+  speechHosts: readonly string[]
   legalTermsUrl: string
   legalPrivacyUrl: string
   legalChildrenPrivacyUrl: string

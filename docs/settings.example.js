@@ -21,7 +21,7 @@ globalThis.pageSettings = {
 
   // The rest may be left out.
 
-  // The hosts (name and port) that serve spoken numbers, in the order in which they are tried.
+  // The host that the addresses of spoken numbers name, and two that have the same clips.
   speechHosts: [],
   // Where avatar/robot/avatar_1.png to avatar_7.png lie, without a "/" at the end.
   avatarBaseUrl: '',

@@ -37,6 +37,7 @@ export function setAddresses(entry: SpeechEntry, reply: string, stamp: number): 
 /** The same clip on the next of the speech hosts; the last one has no next. */
 export function onNextHost(url: string): string {
   const [first, second, third] = settings.speechHosts
+  if (!third) return url
   return url.includes(first) ? url.replace(first, second) : url.replace(second, third)
 }
 
