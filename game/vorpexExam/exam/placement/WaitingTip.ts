@@ -1,0 +1,58 @@
+import { timers } from '#stage'
+import { getLang } from '../../lang.ts'
+import type { Exam } from '../Exam.ts'
+
+const period = 500
+
+/** Says that the next question is being looked for. */
+export class WaitingTip {
+  loadingTipTextArr = [2, 4, 6, 8].map(dots => getLang('正在智能匹配合适的题目') + '.'.repeat(dots))
+  /** Ticks so far. */
+  loadingTipTime = 0
+  /** What runs on each tick of the present wait. */
+  loadingTipTimer: (() => void) | undefined
+
+  /** Goes on at once if `isReady`, else as soon as a tick finds it so. */
+  waitWithTip(this: Exam, isReady: () => boolean, goOn: () => void): void {
+    this.hideAiLoading()
+    if (isReady()) {
+      goOn()
+      return
+    }
+    this.tickTip(() => {
+      this.loadingTipTime++
+      this.showTipText()
+      if (!isReady()) return
+      this.hideAiLoading()
+      goOn()
+    })
+  }
+
+  showAiLoading(this: Exam): void {
+    this.hideAiLoading()
+    this.loadingTip01.visible = true
+    this.tickTip(this.aiLoading)
+  }
+
+  aiLoading(this: Exam): void {
+    this.showTipText()
+    this.loadingTipTime++
+  }
+
+  hideAiLoading(this: Exam): void {
+    if (this.loadingTipTimer) timers.clear(this, this.loadingTipTimer)
+    this.loadingTipTimer = undefined
+    this.loadingTip01.visible = false
+  }
+
+  private tickTip(this: Exam, tick: () => void): void {
+    this.loadingTipTime = 0
+    this.loadingTipTimer = tick
+    timers.loop(period, this, tick)
+  }
+
+  private showTipText(this: Exam): void {
+    const { loadingTipTextArr: texts, loadingTipTime } = this
+    this.loadingTip01.set({ visible: true, text: texts[loadingTipTime % texts.length] })
+  }
+}

@@ -1,0 +1,50 @@
+import { numberOf } from '#common/read'
+import type { ExamQuestion, TemplateSetting } from '#common/wire/questions'
+import { newEntry, unloadEntry } from '#shared/speech/clipList'
+import { isHeard } from '../../model/speech.ts'
+import { SApi } from '../../SApi/SApi.ts'
+import type { Exam } from '../Exam.ts'
+import { speechRequest } from '../speech/wording.ts'
+import { $_AI_cache as cache } from './adjusterCache.ts'
+import * as adjustments from './adjustments.ts'
+import { fillEntry } from './engine.ts'
+import type { QuestionParams } from './formulaList.ts'
+
+/** A new size of question begins new streaks. */
+function remember(params: QuestionParams): void {
+  cache.lastQparms = params
+  for (const key of ['op1', 'op2', 'levelId', 'place'] as const) {
+    if (params[key] === undefined || numberOf(params[key]) === cache[key]) continue
+    cache[key] = numberOf(params[key])
+    cache.continuityRightCount = cache.continuityWrongCount = 0
+  }
+}
+
+/** The new speech takes the place of the old one only when it is whole. */
+async function speak(exam: Exam, index: number, question: ExamQuestion, setting: TemplateSetting): Promise<void> {
+  const isRecorded = setting.group === 'listenBeadToDigit'
+  const entry = newEntry(index, isRecorded ? [] : question.qa)
+  if (!isRecorded) fillEntry(entry, await SApi.onlineTts(speechRequest(question, setting, undefined)))
+  const old = exam.findAudios(index)
+  if (old) unloadEntry(old)
+  exam.questionAudios.splice(old ? exam.questionAudios.indexOf(old) : exam.questionAudios.length, 1, entry)
+}
+
+/** A question for an index of the exam, fitted to the answers so far. The last attempt asks for what has worked. */
+async function getQues(index: number, exam: Exam): Promise<ExamQuestion> {
+  cache.current = index
+  if (cache.reloadTime >= cache.maxReloadTime) return exam.questions[index]
+  const isLast = cache.reloadTime >= cache.maxReloadTime - 1
+  const params = isLast ? cache.lastQparms : { ...adjustments.getParam(), qcount: 1 }
+  const { questions } = await SApi.get_questions(params)
+  remember(params)
+  if (!questions[0]) throw new Error('The service has no such question')
+  const setting = exam.templateSettings[index]
+  if (!isHeard(setting)) return questions[0]
+  const question = { ...questions[0], qa: questions[0].q?.split(',') }
+  await speak(exam, index, question, setting)
+  return question
+}
+
+/** Makes the questions of an ordinary exam harder after right answers and easier after wrong ones. */
+export const $_AI_method = { ...adjustments, getQues }

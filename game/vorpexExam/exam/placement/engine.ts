@@ -1,0 +1,91 @@
+import { log } from '#common/log'
+import type { TemplateSetting } from '#common/wire/questions'
+import { newEntry, type SpeechEntry } from '#shared/speech/clipList'
+import { SApi } from '../../SApi/SApi.ts'
+import { $_questing_cache, type PreparedQuestion, $_mathod_cache as test } from './cache.ts'
+import { formulas } from './formulas.ts'
+import { getRandomInt } from './numbers.ts'
+import { scored } from './scored.ts'
+import { division, multiplication } from './stages.ts'
+import { stepwise } from './stepwise.ts'
+import type { TestKind } from './TestKind.ts'
+
+/** The exam, as far as a listening question needs it. */
+export interface SpeechList {
+  readonly questionAudios: SpeechEntry[]
+  quesAudioPreload(index: number): Promise<void>
+}
+
+export function kindOfTest(): TestKind {
+  const { mode, rule } = test
+  if (mode.endsWith('_multiply')) return multiplication
+  if (mode.endsWith('_divide')) return division
+  if (mode.endsWith('_f')) return formulas
+  return rule === 'order' ? stepwise : scored
+}
+
+/** The view that shows the test's questions. */
+function familyOfTest(): 'watch' | 'listen' | 'light' {
+  const [name] = test.mode.split('_')
+  return name === 'listen' || name === 'light' ? name : 'watch'
+}
+
+/** A score near another, and no lower than that of the easiest question. */
+export const scoreNear = (base: number, shift = 0): number => Math.max(200, base + getRandomInt(-100, 100) + shift)
+
+/** After several right answers in a row the next question is harder, after wrong ones easier. */
+export function streakShift(): number {
+  if (test.continuityRightCount > 1) return 100 * test.continuityRightCount
+  return test.continuityWrongCount > 1 ? -100 * test.continuityWrongCount : 0
+}
+
+export const method__get_param = (target = 1000): ReturnType<TestKind['plan']> => kindOfTest().plan(target)
+
+/** Fetches a question for a score and puts it into the queue; the empty text when the service has none. */
+export async function method__get_ques(target = 1000, exam?: SpeechList): Promise<PreparedQuestion | ''> {
+  const { param, n, p, tn, t, speed, time } = method__get_param(target)
+  const [question] = (await SApi.get_questions(param)).questions
+  if (!question) return ''
+  const qa = (question.q ?? '').split(',')
+  const showAgainTime = Number(test.mode.includes('_'))
+  const family = familyOfTest()
+  const showing = {
+    watch: { tn, t },
+    light: { p, interval: 1, time: 2000, showAgainTime },
+    listen: { p, speed: speed ?? 'medium', time: time ?? 1000, showAgainTime },
+  }[family]
+  if (family === 'listen' && exam) await prepareSpeech(exam, qa, speed)
+  const prepared = { questions: { ...question, qa }, score: target, n, ...showing }
+  $_questing_cache.push(prepared)
+  return prepared
+}
+
+/** Gives the clips of an entry the addresses of the speech service's reply. */
+export function fillEntry(entry: SpeechEntry, reply: string): void {
+  const addresses = reply.split('|').filter(Boolean)
+  if (addresses.length < entry.list.length) throw new Error('The speech service has too few clips')
+  for (const [k, clip] of entry.list.entries()) clip.url = addresses[k]
+  entry.generated = true
+}
+
+/** The entry is added when it is whole, so that a failed request leaves no gap between entries and questions. */
+async function prepareSpeech(exam: SpeechList, items: string[], spd: string | undefined): Promise<void> {
+  const reply = await SApi.onlineTts({ text_put: items.join(), ver: '2.0', ...(spd && { spd }) })
+  const entry = newEntry(test.onlineTtsLoadTime, items)
+  fillEntry(entry, reply)
+  test.onlineTtsLoadTime++
+  exam.questionAudios.push(entry)
+  // The view asks again, and says so, if they aren't there in time.
+  exam.quesAudioPreload(entry.index).catch(reason => log.warn('[method__get_ques] preload', reason))
+}
+
+/** It has no `id`: the test keeps the time of its questions itself. */
+export function settingOf({ speed, time, interval, t = 0, showAgainTime = 0 }: PreparedQuestion): TemplateSetting {
+  const group = familyOfTest()
+  const own = {
+    watch: { speed: -1, time: -1, readTimes: 1000 * t, writeTimes: test.writeTimes },
+    listen: { speed, time },
+    light: { time, interval },
+  }[group]
+  return { group, ids: group, ...own, showAgainTime }
+}
