@@ -1,0 +1,2 @@
+/** The layouts of the boat race. */
+export { boatUI, seaWaveProgressUI } from './teamBars.ts'
