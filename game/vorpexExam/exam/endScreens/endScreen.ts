@@ -1,0 +1,88 @@
+import type { Button, Dialog, Image, Label, Panel, Sprite } from '#stage'
+import { GApi } from '../../GApi/GApi.ts'
+import { game } from '../../Game.ts'
+import type { ExamHost } from '../../model/contract.ts'
+import { $_RANK, type RankRow } from '../../state/round.ts'
+import { qucikAdapterFontSize } from '../../widgets/fitting.ts'
+
+export type EndedExam = Pick<ExamHost, 'backToReadyRoom'>
+
+type EndLayout<Nodes> = new () => Dialog & { readonly sureBtn: Button; readonly resultBtn: Button } & Nodes
+
+function frameOn(Layout: EndLayout<unknown>) {
+  return class extends Layout {
+    readonly qucikAdapterFontSize = qucikAdapterFontSize
+
+    /** `sideBySide`: where the two buttons of a teacher stand, if not where the layout has them. */
+    constructor(
+      name: string,
+      readonly exam: EndedExam,
+      sideBySide?: readonly [result: number, sure: number],
+    ) {
+      super()
+      const { sureBtn, resultBtn } = this
+      this.name = name
+      sureBtn.on('click', this, this.onSureBtnClick)
+      if ($_RANK.viewPoint !== 'teacher') return
+      resultBtn.visible = true
+      resultBtn.on('click', this, this.onResultBtnClick)
+      if (sideBySide) [resultBtn.x, sureBtn.x] = sideBySide
+    }
+
+    onSureBtnClick(): void {
+      game.clickAudioPlay()
+      this.destroy()
+      this.exam.backToReadyRoom()
+    }
+
+    onResultBtnClick(): void {
+      const { roomId, roundId, round } = $_RANK
+      GApi.post('showPkResult', { roomId, roundId, round })
+    }
+  }
+}
+
+type Frame = ReturnType<typeof frameOn>
+
+/** What all end screens share, on a screen's own layout: the way to the next waiting room, and a teacher's details. */
+export function endScreen<Nodes>(
+  Layout: EndLayout<Nodes>,
+): new (...args: ConstructorParameters<Frame>) => InstanceType<Frame> & Nodes
+export function endScreen(Layout: EndLayout<unknown>): Frame {
+  return frameOn(Layout)
+}
+
+/** From one row of a list to the next. */
+export const pitch = 84
+
+/** The list is dragged, and springs back from beyond its ends. */
+export function letScroll({ scroll }: Panel): void {
+  if (scroll) Object.assign(scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
+}
+
+/** Puts rows into a list, in place of what it holds. */
+export function fillList(list: Panel, items: readonly Sprite[]): void {
+  list.destroyChildren()
+  for (const [index, item] of items.entries()) list.addChild(item).y = index * pitch
+}
+
+type StandingNodes = Readonly<Record<'nameLabel' | 'rightLabel' | 'wrongLabel' | 'rank' | 'score', Label>> & {
+  readonly rankImg: Image
+}
+
+const medals = 3
+
+/** What the rows of all lists show: place or medal, name, answers and points. */
+export function showStanding(
+  item: StandingNodes,
+  { name, rank, right, wrong, score }: Pick<RankRow, 'name' | 'rank' | 'right' | 'wrong' | 'score'>,
+): void {
+  item.nameLabel.text = name
+  item.rightLabel.text = String(right)
+  item.wrongLabel.text = String(wrong)
+  item.score.text = String(score)
+  item.rank.set({ text: String(rank), visible: rank > medals })
+  item.rankImg.visible = rank <= medals
+  if (rank <= medals) item.rankImg.skin = `img/classpk/rank-${rank}.png`
+  for (const label of [item.nameLabel, item.rightLabel, item.wrongLabel]) qucikAdapterFontSize(label)
+}
