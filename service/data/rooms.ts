@@ -1,6 +1,6 @@
 import type { TemplateSetting } from '#common/wire/questions'
 import type { Question, QuestionParams } from '../questions/types.ts'
-import { boats, castle, relay, timed, twoTeams, untimed } from '../rooms/kinds.ts'
+import { levels, boats, castle, relay, timed, twoTeams, untimed } from '../rooms/kinds.ts'
 import type { BlockPlan, RoomPlan } from '../rooms/types.ts'
 import { schoolClass, teacherId } from './people.ts'
 import { template } from './templates.ts'
@@ -107,6 +107,15 @@ export const rooms: RoomPlan[] = [
     members: fourOfThem,
     kind: untimed(5),
     blocks: [block('watch', sums(12, 4), { wQueRedoTime: 1 })],
+  }),
+  room({
+    id: 1003,
+    title: '两关连闯',
+    kind: levels(60, 10, ['看心算', '乘法小能手']),
+    blocks: [
+      block('watch', sums(60, 4), { levelIndex: 1 }),
+      block('verticalMultiply', { type: 'multiply', qcount: 60, op1: 2, op2: 1 }, { levelIndex: 2 }),
+    ],
   }),
   room({ id: 1004, title: '红蓝对抗赛', kind: twoTeams(3), blocks: [block('watch', sums(40, 4))] }),
   room({ id: 1005, title: '四队赛龙舟', kind: boats(4, 3), blocks: [block('watch', sums(40, 4))] }),

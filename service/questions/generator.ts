@@ -1,5 +1,6 @@
 import { pick, type Random } from '../random.ts'
 import { Refused } from '../refused.ts'
+import { sumWithMove } from './moves.ts'
 import { digitText, ofDigits, whole } from './numbers.ts'
 import { products } from './products.ts'
 import { sum } from './sums.ts'
@@ -48,7 +49,8 @@ function makerOf(type: string, params: QuestionParams): MakeQuestion {
   const name = leavesRemainder ? 'remainder_divide' : type
   if (Object.hasOwn(makers, name)) return makers[name]
   // The name of an abacus move, such as "-3=-5+2" or "50-40:-10", asks for a small sum.
-  if (/^[+\-\d]/.test(type)) return /^-|:-|^\+-/.test(type) ? makers.minus : makers.plus
+  if (/^[+\-\d]/.test(type))
+    return (params, random) => sumWithMove(type, params, random) ?? sum(params, /^-|:-|^\+-/.test(type), random)
   throw new Refused(`没有这种题型：${type}`)
 }
 

@@ -22,7 +22,7 @@ export function sum(params: QuestionParams, takesAway: boolean, random: Random):
 }
 
 /** How many digits each item has: `place3` 2 asks for two numbers of three digits, `ncount` for a mixture. */
-function widths(params: QuestionParams, random: Random): number[] {
+export function widths(params: QuestionParams, random: Random): number[] {
   const counts = Array.from({ length: mostDigits }, (_, index) =>
     whole(params, `place${index + 1}`, [0, mostItems], 0),
   )

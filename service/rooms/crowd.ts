@@ -6,6 +6,7 @@ import type { Pace } from '../pace.ts'
 import type { Random } from '../random.ts'
 import { answerTime, drawManner, type Manner, rightAnswer, wrongAnswer } from './classmates.ts'
 import { Errands } from './errands.ts'
+import { timetable } from './levels.ts'
 import { type Asked, askedAt, isAskedAgain, nextPlace } from './round.ts'
 import type { Player, Round } from './types.ts'
 
@@ -51,14 +52,24 @@ export class Crowd {
     this.errands.dropAll()
   }
 
-  private think(round: Round, game: GameSettings, player: Player, manner: Manner, previous?: Asked): void {
-    const place = nextPlace(round, player)
+  private think(round: Round, game: GameSettings, player: Player, manner: Manner, previous?: Asked, place = nextPlace(round, player)): void {
     const asked = askedAt(round, player, place)
     if (!asked || player.finished) return
     // A relay race is counted down before its first notice.
     const notices = !previous && game.gameType === 'relay' ? 6.5 / 3 : 1
     const notice = asked.setting.group === previous?.setting.group ? 0 : notices * this.pace.notice
-    this.errands.after(notice + answerTime(manner, asked, this.pace.thinking, this.random), () => {
+    const { levelIndex = 0 } = asked.setting
+    const level = timetable(game, this.pace.notice)[levelIndex - 1]
+    const elapsed = this.clock.now() - round.startedAt
+    const wait = level ? Math.max(0, level.start - elapsed) : notice
+    const delay = wait + answerTime(manner, asked, this.pace.thinking, this.random)
+    if (level && elapsed + delay > level.end) {
+      // The level's time is over before the answer.
+      const next = player.list.findIndex((_, at) => at > place && (askedAt(round, player, at)?.setting.levelIndex ?? 0) > levelIndex)
+      if (next >= 0) this.think(round, game, player, manner, asked, next)
+      return
+    }
+    this.errands.after(delay, () => {
       const isRight = this.random() < manner.accuracy
       this.hall.answer(player.userId, this.reply(round, game, player, place, asked, isRight))
       this.think(round, game, player, manner, asked)
@@ -67,7 +78,7 @@ export class Crowd {
 
   private reply(
     round: Round,
-    { lifeCount, timeLimitMode }: GameSettings,
+    { lifeCount, timeLimitMode, levelSettings }: GameSettings,
     player: Player,
     place: number,
     { setting }: Asked,
@@ -81,7 +92,7 @@ export class Crowd {
       i: place,
       u: isRight ? right : wrongAnswer(right, this.random),
       t: this.clock.now(),
-      ...(isLast && !comesAgain && !timeLimitMode && { isEnd: 'T' }),
+      ...(isLast && !comesAgain && !timeLimitMode && levelSettings?.rule1 !== 1 && { isEnd: 'T' }),
       ...(lifeCount && { hp: lifeCount - player.wrong - (isRight ? 0 : 1) }),
     }
   }

@@ -1,4 +1,6 @@
 import type { GameSettings } from '#common/wire/settings'
+import { normalPace } from '../pace.ts'
+import { timetable } from './levels.ts'
 import type { RoundKind } from './types.ts'
 
 const minute = 60_000
@@ -52,4 +54,16 @@ export const castle = (pathId: number, game: Partial<GameSettings> = {}): RoundK
 export function relay(): RoundKind {
   const kind = untimed()
   return { ...kind, game: { ...kind.game, contestType: 'team', gameType: 'relay' } }
+}
+
+/** Levels of so many seconds each, with rests between them. The room closes when the pages end by themselves. */
+export function levels(seconds: number, grassTime: number, names: readonly string[]): RoundKind {
+  const time = { minute: Math.floor(seconds / 60), second: seconds % 60 }
+  const set = names.map(levelName => ({ levelName, ...time, temCount: 1 }))
+  const game: GameSettings = {
+    ...plain,
+    mode: 'level',
+    levelSettings: { levelCount: set.length, grassTime, minute: 0, second: 0, rule1: 1, loopType: '', set },
+  }
+  return { game, length: timetable(game, normalPace.notice).at(-1)?.end ?? 0, endsWhenDone: false }
 }

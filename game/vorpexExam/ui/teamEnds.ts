@@ -1,4 +1,4 @@
-import { layout } from '#stage'
+import { layout, View } from '#stage'
 
 const text = { font: 'SimHei', bold: true, color: '#ffffff', valign: 'middle' } as const
 const centred = { ...text, align: 'center' } as const
@@ -173,7 +173,8 @@ export const RankEnd3ItemUI = layout({
     { type: 'Label', props: { ...counted, var: 'wrongLabel', x: 1050 } },
     timeBox,
   ],
-}).register('ui.components.RankEnd3ItemUI')
+})
+View.regComponent('ui.components.RankEnd3ItemUI', RankEnd3ItemUI)
 
 const boatButtons = buttons(1274, 258, 1040)
 
@@ -228,7 +229,8 @@ export const RankEndCastleItemUI = layout({
     { type: 'Label', props: { var: 'line', x: 1036, y: 16, width: 3, height: 45, bgColor: '#ffffff66' } },
     { type: 'Label', props: { ...inRow, var: 'score', x: 1044, width: 130, align: 'center', color: '#ffcf4a' } },
   ],
-}).register('ui.components.RankEndCastleItemUI')
+})
+View.regComponent('ui.components.RankEndCastleItemUI', RankEndCastleItemUI)
 
 const column = (text: string, middle: number) =>
   ({
