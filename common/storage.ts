@@ -94,6 +94,8 @@ export type PersistentKey =
   | 'cacheMode'
   | 'gameGroup'
   | 'schoolTeamPlayerList'
+  /** Milliseconds that the last placement test took. */
+  | 'homeworkTatolTime'
   /** The index of a speed of speech. */
   | 'txsSpeed'
   /** The student's speed presets, and those for one contest. */

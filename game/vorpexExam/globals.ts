@@ -4,6 +4,7 @@ import { getLevelColor, scoreTitleForUser as ScoreTitleForUser } from '#common/t
 import { countStrToBit, findCenterSpace } from '#shared/text/textFit'
 import { UtilUrl } from '#shared/utilBasics'
 import { Dialog, View } from '#stage'
+import * as placement from './exam/placement/index.ts'
 import { GApi } from './GApi/GApi.ts'
 import { GApiAudioClip } from './GApi/GApiAudioClip.ts'
 import { Game, game } from './Game.ts'
@@ -55,7 +56,7 @@ export function publishGlobals(): void {
     ...{ ReceiveParam, StudentList, StudentRankList, StudentGameResultInfo, SpeedConfig, RobotConfig },
     ...{ DEFAULT_AVATAR, GroupColor, GroupColorToName, ExamTemplateInfo, ScoreTitleForUser },
     ...{ TimeCalibration, getDateTimeCurrent, getSpeedConfig, getLevelColor, setGlobalColorType },
-    ...{ FONT_TYPE, getLang, getLangArr },
+    ...{ FONT_TYPE, getLang, getLangArr, ...placement },
     ...{ ...textFunctions, countStrToBit, findCenterSpace, timeFormat, zoomInEffect, zoomOutEffect },
   })
 }

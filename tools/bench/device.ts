@@ -1,6 +1,7 @@
 import { type Browser, chromium, type Page } from 'playwright'
 import { rooms } from '../../service/data/rooms.ts'
 import type { Pace } from '../../service/pace.ts'
+import type { RoomPlan } from '../../service/rooms/types.ts'
 import { DrawnPage } from '../../tests/drawnPage.ts'
 import { type Site, signedIn, startSite } from '../../tests/site.ts'
 import { chromiumPath } from '../chromium.ts'
@@ -23,9 +24,10 @@ export async function withDevice(
   players: number,
   pace: Partial<Pace>,
   use: (device: Device) => Promise<void>,
+  room: Partial<RoomPlan> = {},
 ): Promise<void> {
   const members = [student, ...Array.from({ length: players - 1 }, (_, i) => firstClassmate + i)]
-  const site = await startSite({ pace, rooms: [{ ...rooms[0], members }] })
+  const site = await startSite({ pace, rooms: [{ ...rooms[0], members, ...room }] })
   const args = ['--autoplay-policy=no-user-gesture-required']
   const browser = await chromium.launch({ executablePath: chromiumPath(), args })
   try {

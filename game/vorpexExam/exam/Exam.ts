@@ -43,6 +43,11 @@ import { SpeechEntries } from './speech/SpeechEntries.ts'
 import { Following } from './teacher/Following.ts'
 import { PreviewMode } from './teacher/PreviewMode.ts'
 import { Replays } from './teacher/Replays.ts'
+import { TeamBars } from './teams/TeamBars.ts'
+import { AiTest } from './placement/AiTest.ts'
+import { WaitingTip } from './placement/WaitingTip.ts'
+import { Adjusting } from './placement/Adjusting.ts'
+import { placementCourse } from './placement/course.ts'
 import { TeachMode } from './teacher/TeachMode.ts'
 
 const parts = [
@@ -64,12 +69,16 @@ const parts = [
   LiveRound,
   Practising,
   TimeBar,
+  TeamBars,
   Duel,
   RoundEnd,
   Following,
   Replays,
   TeachMode,
   PreviewMode,
+  AiTest,
+  WaitingTip,
+  Adjusting,
 ] as const
 
 /**
@@ -90,7 +99,7 @@ export class Exam extends Object.assign(withParts(examUI, parts), typeTests) imp
   /** When the exam was set up. */
   startTime2 = 0
 
-  readonly course: Course = listCourse
+  readonly course: Course = this.mode === 'aitest' ? placementCourse : listCourse
   readonly notice: Notice = this.addChild(new Notice(this))
   readonly reports: AnswerReports = new AnswerReports(wsManager, () => bookedAnswers(this))
   private readonly events = roomEvents(this)

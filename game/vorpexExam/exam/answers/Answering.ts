@@ -34,7 +34,7 @@ export class Answering {
     }
     this.releaseSpeech()
     this.onendTimer()
-    this.course.book?.(this, reply)
+    this.course.book(this, reply)
     this.submitMyAnswer(reply)
     return reply
   }

@@ -15,10 +15,10 @@ export interface Course {
   title(exam: Exam, index: number): string
   /** Milliseconds to read and to answer the current question, if it has a countdown. */
   countdown(exam: Exam): readonly [read: number, answer: number] | undefined
-  /** Cells of the answer strip, where the list doesn't tell. */
-  stripCount?(exam: Exam): number
+  /** Cells of the answer strip, where the list doesn't tell, and how many are passed, where the replies don't. */
+  strip?(exam: Exam): { cells: number; passed?: number }
   /** An answer is judged and kept; the room hasn't heard of it yet. */
-  book?(exam: Exam, reply: AnswerEntry): void
+  book(exam: Exam, reply: AnswerEntry): void
   /** The answer just booked was the student's last. */
   isOver(exam: Exam): boolean
   /** The view's feedback is over. */
@@ -56,6 +56,7 @@ export const listCourse: Course = {
     return !(mode === 'level' && levelSettings?.rule1 === 1) && !exam.hasMoreToAnswer()
   },
 
-  confirmDone: exam => exam.autoNext(),
+  book: (exam, reply) => exam.adjustAfter(reply),
+  confirmDone: exam => (exam.isAIEnabled ? exam.confirmDoneAdjusted() : exam.autoNext()),
   autoNext: exam => exam.nextOfList(),
 }

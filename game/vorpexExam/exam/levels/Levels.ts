@@ -3,7 +3,7 @@ import { timers } from '#stage'
 import { getLang } from '../../lang.ts'
 import { $_RANK } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
-import { clockText, hasOwnTimes, levelEnd, levelOf, secondsOfLevel, withLevelIndexes } from './levelRules.ts'
+import { clockText, levelAfter, totalSeconds, hasOwnTimes, levelEnd, levelOf, secondsOfLevel, withLevelIndexes } from './levelRules.ts'
 
 const period = 200
 
@@ -50,6 +50,17 @@ export class Levels {
   /** Seconds that the current level has. */
   getTemplateBlockTimeLimitMin(this: Exam): number {
     return secondsOfLevel($_RANK.gameSettings.levelSettings, this.getTemplateIndex())
+  }
+
+  getLevelTotalTime(): number {
+    const { levelSettings } = $_RANK.gameSettings
+    return levelSettings ? totalSeconds(levelSettings) : 0
+  }
+
+  /** The level that the round's clock has come to. */
+  getLevelByClock(this: Exam): number {
+    const { gameSettings, time } = $_RANK
+    return gameSettings.levelSettings ? levelAfter(gameSettings.levelSettings, time - (this.clock?.time ?? time)) : -1
   }
 
   /** The time of the level before must not run out during the rest, or it would end the new one. */

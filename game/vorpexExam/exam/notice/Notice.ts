@@ -8,8 +8,9 @@ import { noticeUI } from '../../ui/notice.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import type { Exam } from '../Exam.ts'
 import { sourceNameOf } from '../flow/titles.ts'
+import { withParts } from '../parts.ts'
 import { announcementOf } from './announcements.ts'
-import { dropPrompt, playPrompt, recordedPrompt, spokenPrompt } from './prompts.ts'
+import { dropPrompt, playPrompt, fieldOf, RecordedPrompts, spokenPrompt } from './prompts.ts'
 
 const signPitch = 190
 /** As traffic lights: the last one says that it's about to begin. */
@@ -19,7 +20,7 @@ const restPeriod = 100
 const rankWithoutNames = 144
 
 /** Announces a run of questions by name, pictures and voice, after a countdown or the rest before a level. */
-export class Notice extends noticeUI {
+export class Notice extends withParts(noticeUI, [RecordedPrompts]) {
   readonly mode = $_GET.mode ?? 'exam'
   /** The prompt of the running notice. */
   sound: Sound | undefined
@@ -143,7 +144,7 @@ export class Notice extends noticeUI {
     const { signs, prompt } = announcementOf(kind)
     const name = levelName || sourceNameOf(kind)
     const isRecorded = FONT_TYPE === 'CN' && name === sourceNameOf(kind)
-    this.sound = isRecorded ? prompt && recordedPrompt(prompt) : spokenPrompt(name)
+    this.sound = isRecorded ? prompt && this[fieldOf(prompt)] : spokenPrompt(name)
     this.modeNameNode.text = getLang(name)
     quicklyAdaptfontSize(this.modeNameNode, { isAcceptCN: true })
     this.showSigns(signs)

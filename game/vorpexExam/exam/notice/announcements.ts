@@ -1,5 +1,5 @@
 import type { TemplateId } from '../../model/contract.ts'
-import type { SoundKey } from '../../Resource.ts'
+import type { PromptKey } from './prompts.ts'
 
 /** The discs that tell without words how a question comes and what is done with it. */
 type Sign =
@@ -8,7 +8,7 @@ type Sign =
 interface Announcement {
   signs: readonly Sign[]
   /** Chinese. */
-  prompt?: SoundKey
+  prompt?: PromptKey
 }
 
 const announcements: { readonly [Kind in TemplateId]?: Announcement } = {

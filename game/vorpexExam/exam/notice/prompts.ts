@@ -1,11 +1,28 @@
 import { log } from '#common/log'
 import { Sound } from '#stage/sound'
 import { Game } from '../../Game.ts'
-import { type SoundKey, soundAddress } from '../../Resource.ts'
+import { Resource, type SoundKey, soundAddress } from '../../Resource.ts'
 import { $_langAudio } from '../../state/round.ts'
 import { method } from '../../Util/method.ts'
 
-export const recordedPrompt = (key: SoundKey): Sound => new Sound({ src: [soundAddress(key)] })
+export type PromptKey = Extract<SoundKey, `notice${string}`>
+const odd = 'noticeListenBeadToDigit'
+type PromptField = `${Exclude<PromptKey, typeof odd>}Audio` | typeof odd
+
+export const fieldOf = (key: PromptKey): PromptField => (key === odd ? key : `${key}Audio`)
+
+/** The recorded names of the kinds of questions, each a field. A round needs few: each is made when it is first read. */
+export const RecordedPrompts = class {} as new () => Readonly<Record<PromptField, Sound>>
+
+for (const key of Object.keys(Resource.sounds).filter((key): key is PromptKey => key.startsWith('notice'))) {
+  Object.defineProperty(RecordedPrompts.prototype, fieldOf(key), {
+    get(this: object): Sound {
+      const value = new Sound({ src: [soundAddress(key)] })
+      Object.defineProperty(this, fieldOf(key), { value })
+      return value
+    },
+  })
+}
 
 /** A name as the service speaks it; nothing while its clips haven't come. */
 export function spokenPrompt(name: string): Sound | undefined {

@@ -4,6 +4,7 @@ import type { AnswerEntry } from '../../model/contract.ts'
 import { isHeard } from '../../model/speech.ts'
 import type { Exam } from '../Exam.ts'
 import { generatorQuestion } from '../questions/generate.ts'
+import { $_AI_method } from './adjuster.ts'
 import { $_AI_cache as cache } from './adjusterCache.ts'
 
 const period = 500
@@ -12,10 +13,9 @@ const period = 500
 export class Adjusting {
   isAIEnabled = false
 
-  adjustAfter(this: Exam, { r, d, tb }: AnswerEntry): void {
+  adjustAfter(this: Exam, { r }: AnswerEntry): void {
     if (!this.isAIEnabled) return
-    const isPlain = !d && !tb && !['doubleCal', 'formulaOpt'].includes(this.template?.id ?? '')
-    if (isPlain) {
+    if (!['doubleCal', 'table', 'formulaOpt'].includes(this.template?.id ?? '')) {
       cache[r === 'T' ? 'rightCount' : 'wrongCount']++
       cache[r === 'T' ? 'continuityRightCount' : 'continuityWrongCount']++
       cache[r === 'T' ? 'continuityWrongCount' : 'continuityRightCount'] = 0
@@ -46,12 +46,11 @@ export class Adjusting {
   private async refetch(this: Exam, index: number): Promise<void> {
     for (; cache.reloadTime < cache.maxReloadTime && !this.destroyed; cache.reloadTime++) {
       try {
-        const { $_AI_method } = await import('./adjuster.ts')
         const question = await $_AI_method.getQues(index, this)
         const setting = this.templateSettings[index]
         this.questions[index] = generatorQuestion(question, setting, { numbers: false, options: true })
         this.loadAllQuestionAudioFromListenBeadToDigit(index)
-        if (isHeard(setting)) this.preloadSpeech(index)
+        if (isHeard(setting)) this.quesAudioPreload(index).catch(reason => log.warn('[Exam refetch]', reason))
         break
       } catch (error) {
         log.error('AI出题有误：', error)

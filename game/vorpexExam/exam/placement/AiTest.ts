@@ -1,5 +1,5 @@
 import { log } from '#common/log'
-import { localData } from '#common/storage'
+import { persistentData } from '#common/storage'
 import type { ExamQuestion } from '#common/wire/questions'
 import { timers } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
@@ -18,7 +18,7 @@ const retryDelay = 2000
 
 async function fetchCatalog(): Promise<void> {
   const { catalogs } = await SApi.get_catalog({ from: test.formulaId })
-  if (!catalogs) throw new Error('The reply has no catalogue')
+  if (catalogs.length === 0) throw new Error('The reply has no catalogue')
   test.formulaTypesMapping = entriesOf(catalogs)
 }
 
@@ -120,7 +120,7 @@ export class AiTest {
     this.updateAnswerStatusBox()
     this.onendTimer()
     this.tellResults().then(() => {
-      localData.set('homeworkTatolTime', String(Date.now() - this.startTime2))
+      persistentData.set('homeworkTatolTime', String(Date.now() - this.startTime2))
       this.finish()
     })
   }

@@ -79,7 +79,7 @@ async function prepareSpeech(exam: SpeechList, items: string[], spd: string | un
   exam.quesAudioPreload(entry.index).catch(reason => log.warn('[method__get_ques] preload', reason))
 }
 
-/** It has no `id`: the test keeps the time of its questions itself. */
+/** Its `id` names no kind: the test keeps the time of its questions itself. */
 export function settingOf({ speed, time, interval, t = 0, showAgainTime = 0 }: PreparedQuestion): TemplateSetting {
   const group = familyOfTest()
   const own = {
@@ -87,5 +87,6 @@ export function settingOf({ speed, time, interval, t = 0, showAgainTime = 0 }: P
     listen: { speed, time },
     light: { time, interval },
   }[group]
-  return { group, ids: group, ...own, showAgainTime }
+  const kind = { group, ids: group, id: '' }
+  return { ...kind, ...own, showAgainTime }
 }

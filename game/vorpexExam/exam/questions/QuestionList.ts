@@ -37,6 +37,7 @@ export class QuestionList implements Paper {
 
   replyPush(this: Exam, { index, reply }: { index: number; reply: AnswerEntry }): void {
     replyPush(this, index, reply)
+    if (reply.r === 'T') this.createLightStreamFromKeyboard()
   }
 
   private listChanged(this: Exam): void {

@@ -33,6 +33,7 @@ export class LiveRound {
     if (!$_RANK.gameSettings.gameType) return
     for (const node of [this.progressBg, this.progressBar, this.modeNameNode, this.timeNode])
       node.visible = false
+    this.initTeamBar()
   }
 
   initRank(this: Exam): void {
@@ -81,6 +82,8 @@ export class LiveRound {
     this.needToChangeRank = false
     StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...ranked(StudentRankList))
     if (this.isTeacherView || !lookOfRound().isDuel) this.rank?.renewData()
+    this.updateBattleProgressBar()
+    this.updateSeaWaveProgressBar()
     if (isPractice) this.checkAndStartCountdown()
   }
 

@@ -54,6 +54,7 @@ export class RoundEnd {
     this.gameTemplate?.stopBackgroundMusic?.()
     const { score = 0 } = StudentRankList.find(({ id }) => id === $_USER.id) ?? {}
     if (score > 0) winPoints(score)
+    this.seawaveProgress?.goFinish()
     timers.once(lookOfRound().end.delay, this, this.showRankEnd)
   }
 

@@ -1,7 +1,10 @@
 import type { Sprite } from '#stage'
-import type { ExamHost } from '../../model/contract.ts'
 import { $_RANK, type RankRow } from '../../state/round.ts'
-import { endPictures, RankEnd } from '../endScreens/RankEnd.ts'
+import type { EndedExam } from '../endScreens/endScreen.ts'
+import { RankEnd } from '../endScreens/RankEnd.ts'
+import { RankEnd2 } from '../endScreens/RankEnd2.ts'
+import { RankEnd3 } from '../endScreens/RankEnd3.ts'
+import { RankEndCastle } from '../endScreens/RankEndCastle.ts'
 
 export interface EndScreen extends Sprite {
   /** Results have come in that the screen shows. */
@@ -18,7 +21,8 @@ interface RoundLook {
   /** Top of the last seconds' badge. */
   countdownTop: number
   end: {
-    make(rows: readonly RankRow[], exam: Pick<ExamHost, 'backToReadyRoom'>): EndScreen
+    make(rows: readonly RankRow[], exam: EndedExam): EndScreen
+    /** Loaded before the end, so that the screen opens whole. */
     pictures: readonly string[]
     /** Milliseconds from the end of the round. */
     delay: number
@@ -35,7 +39,7 @@ const individual: RoundLook = {
   countdownTop: 50,
   end: {
     make: (rows, exam) => new RankEnd(rows, exam),
-    pictures: endPictures,
+    pictures: ['img/pk/bg-rank.png', 'img/pk/bg-line.png'],
     delay: 500,
     shares: [0.7, 0.95],
     isGrowing: true,
@@ -44,9 +48,28 @@ const individual: RoundLook = {
 
 const looks = {
   '': individual,
-  again: { ...individual, clock: { right: 25, top: 80 }, hearts: { y: 90, height: 120 }, countdownTop: 80 },
-  boat: { ...individual, clock: { right: 25, top: 120 }, countdownTop: 120 },
-  castle: { ...individual, isDuel: true },
+  again: {
+    clock: { right: 25, top: 80 },
+    hearts: { y: 90, height: 120 },
+    countdownTop: 80,
+    end: {
+      ...individual.end,
+      make: (rows, exam) => new RankEnd2(rows, exam),
+      pictures: ['img/pk/victory.png', 'img/pk/defeated.png', 'img/scorePanel.png'],
+    },
+  },
+  boat: {
+    ...individual,
+    clock: { right: 25, top: 120 },
+    countdownTop: 120,
+    // The boats sail past the lighthouse first.
+    end: { ...individual.end, make: (rows, exam) => new RankEnd3(rows, exam), delay: 4000, shares: [0.7, 0.8], isGrowing: false },
+  },
+  castle: {
+    ...individual,
+    isDuel: true,
+    end: { ...individual.end, make: (rows, exam) => new RankEndCastle(rows, exam), shares: [0.7, 0.85], isGrowing: false },
+  },
   relay: { ...individual, isDuel: true },
 } satisfies Record<string, RoundLook>
 
