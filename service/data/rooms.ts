@@ -1,6 +1,6 @@
 import type { TemplateSetting } from '#common/wire/questions'
 import type { Question, QuestionParams } from '../questions/types.ts'
-import { levels, boats, castle, relay, timed, twoTeams, untimed } from '../rooms/kinds.ts'
+import { boats, castle, levels, relay, timed, twoTeams, untimed } from '../rooms/kinds.ts'
 import type { BlockPlan, RoomPlan } from '../rooms/types.ts'
 import { schoolClass, teacherId } from './people.ts'
 import { template } from './templates.ts'

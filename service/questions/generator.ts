@@ -50,7 +50,8 @@ function makerOf(type: string, params: QuestionParams): MakeQuestion {
   if (Object.hasOwn(makers, name)) return makers[name]
   // The name of an abacus move, such as "-3=-5+2" or "50-40:-10", asks for a small sum.
   if (/^[+\-\d]/.test(type))
-    return (params, random) => sumWithMove(type, params, random) ?? sum(params, /^-|:-|^\+-/.test(type), random)
+    return (params, random) =>
+      sumWithMove(type, params, random) ?? sum(params, /^-|:-|^\+-/.test(type), random)
   throw new Refused(`没有这种题型：${type}`)
 }
 

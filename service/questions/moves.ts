@@ -26,7 +26,10 @@ const isDirect = (total: number, term: number): boolean => moveOf(total, term) =
 
 const directLessons: Readonly<Record<string, Lesson>> = {
   '+-:0-4': { allows: (total, term) => total + term < 5, needs: () => true },
-  '+-:1-5': { allows: (total, term) => isDirect(total, term) && Math.abs(term) <= 5, needs: (_, term) => term === 5 },
+  '+-:1-5': {
+    allows: (total, term) => isDirect(total, term) && Math.abs(term) <= 5,
+    needs: (_, term) => term === 5,
+  },
   '+-:6-9': { allows: isDirect, needs: (_, term) => Math.abs(term) > 5 },
   '+': { allows: (total, term) => term > 0 && isDirect(total, term), needs: () => true },
   '-': { allows: isDirect, needs: (_, term) => term < 0 },
@@ -37,7 +40,12 @@ function lessonOf(type: string): Lesson {
   const [, from, to, mixed] = /^(\d{2,3})-(\d{2,3}):(6-9)?/.exec(type) ?? []
   if (!from) {
     const needs = (total: number, term: number) => moveOf(total, term) === type
-    return { allows: (total, term) => isDirect(total, term) || needs(total, term), needs }
+    // A ten must have been made before it can be broken.
+    const breaksTen = /=-10|:-/.test(type)
+    return {
+      allows: (total, term) => isDirect(total, term) || needs(total, term) || (breaksTen && term > 0),
+      needs,
+    }
   }
   // Across 50 or 100.
   const ten = (total: number) => total - (total % 10)

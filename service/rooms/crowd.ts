@@ -52,7 +52,14 @@ export class Crowd {
     this.errands.dropAll()
   }
 
-  private think(round: Round, game: GameSettings, player: Player, manner: Manner, previous?: Asked, place = nextPlace(round, player)): void {
+  private think(
+    round: Round,
+    game: GameSettings,
+    player: Player,
+    manner: Manner,
+    previous?: Asked,
+    place = nextPlace(round, player),
+  ): void {
     const asked = askedAt(round, player, place)
     if (!asked || player.finished) return
     // A relay race is counted down before its first notice.
@@ -65,7 +72,9 @@ export class Crowd {
     const delay = wait + answerTime(manner, asked, this.pace.thinking, this.random)
     if (level && elapsed + delay > level.end) {
       // The level's time is over before the answer.
-      const next = player.list.findIndex((_, at) => at > place && (askedAt(round, player, at)?.setting.levelIndex ?? 0) > levelIndex)
+      const next = player.list.findIndex(
+        (_, at) => at > place && (askedAt(round, player, at)?.setting.levelIndex ?? 0) > levelIndex,
+      )
       if (next >= 0) this.think(round, game, player, manner, asked, next)
       return
     }

@@ -163,3 +163,19 @@ it('leaves the round to a teacher who is there', () => {
   clock.advance(600 * second)
   expect(room.round?.number).toBe(1)
 })
+
+it('closes a round in levels when the last level is over, and classmates keep to the levels', () => {
+  const { clock, room, join, named } = enter(1003)
+  join(2001)
+  room.command('start')
+  clock.advance(200 * second)
+  const start = room.round?.startedAt ?? 0
+  expect(named('SERVER_ROUND_CLOSED')[0].times - start).toBe(134_500)
+  const answers = room.round?.players.flatMap(player => player.answers) ?? []
+  const [first, later] = [true, false].map(isFirst =>
+    answers.filter(({ i }) => i < 60 === isFirst).map(({ t }) => t - start),
+  )
+  expect(Math.max(...first)).toBeLessThanOrEqual(63_000)
+  expect(Math.min(...later)).toBeGreaterThan(74_500)
+  expect(later.length).toBeGreaterThan(100)
+})

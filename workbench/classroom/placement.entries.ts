@@ -25,6 +25,11 @@ const everyKind = Object.entries(families).flatMap(([family, name]) =>
 )
 
 export default group('Classroom: placement test', {
-  inRoom: after(2500, classroomPage('In a room, from its start', { query: { roomId: 1020, mode: 'aitest', aitestmode: 'watch_multiply' } })),
+  inRoom: after(
+    2500,
+    classroomPage('In a room, from its start', {
+      query: { roomId: 1020, mode: 'aitest', aitestmode: 'watch_multiply' },
+    }),
+  ),
   ...Object.fromEntries(everyKind),
 })

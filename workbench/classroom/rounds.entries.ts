@@ -6,7 +6,10 @@ import { products, sums } from './roundsFixtures.ts'
 type Rounds = typeof import('./roundsStage.ts')
 
 const round = (title: string, settle: number, play: (rounds: Rounds) => unknown, query?: Query) =>
-  after(settle, classroomScene(title, async () => play(await import('./roundsStage.ts')), { query }))
+  after(
+    settle,
+    classroomScene(title, async () => play(await import('./roundsStage.ts')), { query }),
+  )
 
 const teacher = { role: 'teacher' }
 const twoLevels = levels(30, 10, ['看心算', '乘法小能手']).game
@@ -34,7 +37,9 @@ export default group('Classroom: levels and teams', {
     const exam = openRound(tug, { team: 2 })
     setInterval(() => exam.createLightStreamFromKeyboard(), 1200)
   }),
-  boats: round('Four boats', 4000, ({ openRound, letAnswer }) => letAnswer(openRound(boats(4, 3).game), 1200)),
+  boats: round('Four boats', 4000, ({ openRound, letAnswer }) =>
+    letAnswer(openRound(boats(4, 3).game), 1200),
+  ),
   tenBoats: round('Ten boats, 200 players', 5000, ({ openRound, letAnswer }) =>
     letAnswer(openRound(boats(10, 3).game, { classmates: 199, team: 7 }), 400),
   ),
@@ -47,9 +52,19 @@ export default group('Classroom: levels and teams', {
   endLost: round('The own team has lost', 2000, ({ openRound, closeRound }) =>
     closeRound(openRound(tug, { team: 2 }), 20, id => (id < 3000 ? 0 : ofFirstTeam(id) ? 0.5 : 0.95)),
   ),
-  endTeacher: round('Two teams, for the teacher', 2000, ({ openRound, closeRound }) => closeRound(openRound(tug, { classmates: 1 }), 20), teacher),
+  endTeacher: round(
+    'Two teams, for the teacher',
+    2000,
+    ({ openRound, closeRound }) => closeRound(openRound(tug, { classmates: 1 }), 20),
+    teacher,
+  ),
   endBoats: round('The ranking of the boats', 5000, ({ openRound, closeRound }) =>
     closeRound(openRound(boats(10, 3).game, { classmates: 29 }), 20),
   ),
-  endCastle: round('The ranking of the castle', 1500, ({ closeCastle }) => closeCastle(timed(5, { gameType: 'castle' }).game), teacher),
+  endCastle: round(
+    'The ranking of the castle',
+    1500,
+    ({ closeCastle }) => closeCastle(timed(5, { gameType: 'castle' }).game),
+    teacher,
+  ),
 })

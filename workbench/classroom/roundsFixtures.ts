@@ -4,7 +4,11 @@ import { makeQuestions } from '../../service/questions/generator.ts'
 import type { QuestionParams } from '../../service/questions/types.ts'
 import { seeded } from '../../service/random.ts'
 
-export const block = (group: string, params: QuestionParams, setting?: Partial<TemplateSetting>): QuestionBlock => ({
+export const block = (
+  group: string,
+  params: QuestionParams,
+  setting?: Partial<TemplateSetting>,
+): QuestionBlock => ({
   templates: template(group, setting),
   questions: makeQuestions(params, seeded(1)),
 })

@@ -69,7 +69,9 @@ export function letAnswer(exam: Exam, thinking: number): void {
     answered(exam, ranking, id => {
       const manner = manners.find(({ userId }) => userId === id)
       if (id === $_USER.id) return exam.replies[ownAnswers(ranking)]?.r?.startsWith('T')
-      return manner && ticks % Math.ceil(manner.pace / period) === 0 ? Math.random() < manner.accuracy : undefined
+      return manner && ticks % Math.ceil(manner.pace / period) === 0
+        ? Math.random() < manner.accuracy
+        : undefined
     })
     exam.webSocketHandle('handleRankPush', ranking)
   })
@@ -81,19 +83,31 @@ function ownAnswers(ranking: readonly RankPushEntry[]): number {
 }
 
 /** Closes the round after so many answers of each player, right as often as `accuracy` says for the player. */
-export async function closeRound(exam: Exam, answers: number, accuracy = (_id: number) => 0.75): Promise<void> {
+export async function closeRound(
+  exam: Exam,
+  answers: number,
+  accuracy = (_id: number) => 0.75,
+): Promise<void> {
   await loader.load(lookOfRound().end.pictures)
   const ranking = atStart()
   for (let i = 0; i < answers; i++) answered(exam, ranking, id => Math.random() < accuracy(id))
-  exam.webSocketHandle('handleRankFinish', ranking.map(entry => ({ ...entry, usetime: 40_000 + 997 * (entry.userId % 50) })))
+  exam.webSocketHandle(
+    'handleRankFinish',
+    ranking.map(entry => ({ ...entry, usetime: 40_000 + 997 * (entry.userId % 50) })),
+  )
 }
 
 /** The end of a castle game, without its board. */
 export async function closeCastle(game: GameSettings): Promise<void> {
   await loadDuel('castle')
   const exam = openRound({ ...game, contestType: undefined })
-  for (const [k, row] of StudentRankList.slice(0, 7).entries()) row.gameInfo = { roleId: k + 1, pointId: k + 1 }
-  const results = StudentRankList.map(({ id }, k) => ({ userId: id, totalAtk: (k * 170) % 900, controlDuration: (k % 3) * 4000 }))
+  for (const [k, row] of StudentRankList.slice(0, 7).entries())
+    row.gameInfo = { roleId: k + 1, pointId: k + 1 }
+  const results = StudentRankList.map(({ id }, k) => ({
+    userId: id,
+    totalAtk: (k * 170) % 900,
+    controlDuration: (k % 3) * 4000,
+  }))
   exam.webSocketHandle('handleGameOver', results)
   await closeRound(exam, 20)
 }

@@ -2,7 +2,10 @@ import { layout } from '#stage'
 
 const text = { font: 'SimHei', fontSize: 36, color: '#ffffff' } as const
 const medal = (place: number, x: number, y: number) =>
-  ({ type: 'Image', props: { skin: `img/classpk/rank-${place}.png`, x, y, width: 120, height: 120 } }) as const
+  ({
+    type: 'Image',
+    props: { skin: `img/classpk/rank-${place}.png`, x, y, width: 120, height: 120 },
+  }) as const
 
 /** A podium with the winner of a round. No screen shows it so far. */
 export const overDialogUI = layout({
@@ -25,7 +28,10 @@ export const overDialogUI = layout({
       ],
     },
     { type: 'Label', props: { ...text, name: 'nameLabel', x: 810, y: 500, width: 300, align: 'center' } },
-    { type: 'Label', props: { ...text, name: 'score', x: 810, y: 550, width: 300, align: 'center', text: '积分:0' } },
+    {
+      type: 'Label',
+      props: { ...text, name: 'score', x: 810, y: 550, width: 300, align: 'center', text: '积分:0' },
+    },
     { type: 'Image', props: { skin: 'img/true.png', x: 850, y: 608 } },
     { type: 'Label', props: { ...text, name: 'rightLabel', x: 882, y: 600, text: '0' } },
     { type: 'Image', props: { skin: 'img/false.png', x: 980, y: 610 } },

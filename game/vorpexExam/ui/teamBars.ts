@@ -1,7 +1,15 @@
 import { layout } from '#stage'
 
 const small = { font: 'SimHei', fontSize: 20, color: '#ffffff' } as const
-const total = { ...small, name: 'scoreLabel', y: 25, width: 41, height: 30, valign: 'middle', text: '123' } as const
+const total = {
+  ...small,
+  name: 'scoreLabel',
+  y: 25,
+  width: 41,
+  height: 30,
+  valign: 'middle',
+  text: '123',
+} as const
 const teamName = { ...small, var: 'groupName', x: 100, bold: true, text: '红队', color: '#F44336' } as const
 
 /** The bar that two teams pull at. */
@@ -18,7 +26,8 @@ export const battleProgressUI = layout({
         {
           type: 'Image',
           props: {
-            ...{ var: 'battleImg', skin: 'img/battle-icon.png', width: 124, height: 86 },
+            var: 'battleImg',
+            ...{ skin: 'img/battle-icon.png', width: 124, height: 86 },
             ...{ x: 62, y: 43, anchorX: 0.5, anchorY: 0.5 },
           },
         },
@@ -35,7 +44,13 @@ export const battleProgressUI = layout({
 })
 
 const wave = { width: 5000, tiled: true } as const
-const sampleTree = { skin: 'img/seawave/coconut_tree.png', y: 118, anchorX: 0.5, anchorY: 1, visible: false } as const
+const sampleTree = {
+  skin: 'img/seawave/coconut_tree.png',
+  y: 118,
+  anchorX: 0.5,
+  anchorY: 1,
+  visible: false,
+} as const
 
 /** The sea that the teams' boats race on. */
 export const seaWaveProgressUI = layout({
@@ -53,8 +68,14 @@ export const seaWaveProgressUI = layout({
       type: 'Box',
       props: { var: 'waveBox', y: 80, zOrder: 2 },
       child: [
-        { type: 'Image', props: { ...wave, var: 'wave02', y: -2, height: 40, skin: 'img/seawave/wave07.png' } },
-        { type: 'Image', props: { ...wave, var: 'wave01', x: -3080, height: 41, skin: 'img/seawave/wave06.png' } },
+        {
+          type: 'Image',
+          props: { ...wave, var: 'wave02', y: -2, height: 40, skin: 'img/seawave/wave07.png' },
+        },
+        {
+          type: 'Image',
+          props: { ...wave, var: 'wave01', x: -3080, height: 41, skin: 'img/seawave/wave06.png' },
+        },
       ],
     },
     {
@@ -95,11 +116,15 @@ export const boatUI = layout({
                 {
                   type: 'Label',
                   props: {
-                    ...{ ...small, var: 'flag', x: 35, y: 18, width: 62, height: 35, fontSize: 22, bold: true },
+                    var: 'flag',
+                    ...{ ...small, x: 35, y: 18, width: 62, height: 35, fontSize: 22, bold: true },
                     ...{ align: 'center', valign: 'middle', text: '红队', bgColor: '#F44336' },
                   },
                 },
-                { type: 'Image', props: { var: 'rowsign', x: 55, width: 20, height: 16, skin: 'img/seawave/row.png' } },
+                {
+                  type: 'Image',
+                  props: { var: 'rowsign', x: 55, width: 20, height: 16, skin: 'img/seawave/row.png' },
+                },
               ],
             },
           ],

@@ -40,15 +40,41 @@ function glory<Name extends string>(name: Name, title: string, y: number) {
         type: 'Label',
         props: { name: 'bg', width: 290, height: 104, bgColor: teamLooks[isLeft ? 0 : 1].bgColor },
         child: [
-          { type: 'Sprite', props: { renderType: 'mask' }, child: [{ type: 'Poly', props: { points, fillColor: '#ffffff' } }] },
+          {
+            type: 'Sprite',
+            props: { renderType: 'mask' },
+            child: [{ type: 'Poly', props: { points, fillColor: '#ffffff' } }],
+          },
         ],
       },
-      { type: 'Label', props: { ...text, ...at(90, 180), y: 10, height: 42, fontSize: 32, color: '#ffe58a', align, text: title } },
+      {
+        type: 'Label',
+        props: {
+          ...text,
+          ...at(90, 180),
+          y: 10,
+          height: 42,
+          fontSize: 32,
+          color: '#ffe58a',
+          align,
+          text: title,
+        },
+      },
       { type: 'Image', props: { ...at(86, 40), y: 55, height: 40, skin: 'img/classpk/trophy.png' } },
       { type: 'Image', props: { name: 'headImg', ...at(16, 60), y: 22, height: 60 } },
       {
         type: 'Label',
-        props: { name: 'nameLabel', ...text, ...at(130, 130), y: 57, height: 36, fontSize: 20, stroke: 2, strokeColor: '#9f8888', align },
+        props: {
+          name: 'nameLabel',
+          ...text,
+          ...at(130, 130),
+          y: 57,
+          height: 36,
+          fontSize: 20,
+          stroke: 2,
+          strokeColor: '#9f8888',
+          align,
+        },
       },
     ],
   } as const
@@ -57,12 +83,24 @@ function glory<Name extends string>(name: Name, title: string, y: number) {
 function value<Name extends string>(name: Name, y: number, fontSize: number, text: string) {
   const isLeft = name.endsWith('Left')
   const place = { x: isLeft ? 348 : 602, y: y + 22, width: 124, height: 60 }
-  return { type: 'Label', props: { ...centred, ...place, ...teamLooks[isLeft ? 0 : 1], var: name, fontSize, text } } as const
+  return {
+    type: 'Label',
+    props: { ...centred, ...place, ...teamLooks[isLeft ? 0 : 1], var: name, fontSize, text },
+  } as const
 }
 
 const heading = { ...centred, x: 472, width: 130, height: 104, fontSize: 34, color: '#ffcf4a' } as const
 const teamScore = { ...centred, width: 300, height: 120, fontSize: 50, text: '0' } as const
-const speech = { font: 'SimHei', fontSize: 16, color: '#333333', x: 10, y: 24, width: 180, wordWrap: true, leading: 12 } as const
+const speech = {
+  font: 'SimHei',
+  fontSize: 16,
+  color: '#333333',
+  x: 10,
+  y: 24,
+  width: 180,
+  wordWrap: true,
+  leading: 12,
+} as const
 const twoTeamButtons = buttons(1074, 206, 920)
 
 /** The outcome of a round of two teams, with three honours for each. */
@@ -71,8 +109,22 @@ export const rankEnd2UI = layout({
   props: { width: 1074, height: 1030, mouseThrough: true },
   child: [
     { type: 'Image', props: { var: 'victoryImg', skin: 'img/pk/victory.png', width: 1074, height: 420 } },
-    { type: 'Image', props: { var: 'defeatedImg', skin: 'img/pk/defeated.png', width: 1074, height: 420, visible: false } },
-    { type: 'Image', props: { var: 'scorePanel', skin: 'img/scorePanel.png', x: 537, y: 340, width: 700, height: 120, anchorX: 0.5 } },
+    {
+      type: 'Image',
+      props: { var: 'defeatedImg', skin: 'img/pk/defeated.png', width: 1074, height: 420, visible: false },
+    },
+    {
+      type: 'Image',
+      props: {
+        var: 'scorePanel',
+        skin: 'img/scorePanel.png',
+        x: 537,
+        y: 340,
+        width: 700,
+        height: 120,
+        anchorX: 0.5,
+      },
+    },
     { type: 'Label', props: { ...teamScore, var: 'teamScoreLeft', x: 212, y: 340 } },
     { type: 'Label', props: { ...teamScore, var: 'teamScoreRight', x: 562, y: 340 } },
     { type: 'Label', props: { ...heading, y: rows[0], text: '得分' } },
@@ -105,21 +157,53 @@ export const rankEnd2UI = layout({
           type: 'Box',
           props: { var: 'dialogs', x: 40, y: 124, width: 200, height: 124, anchorX: 0.2, anchorY: 1 },
           child: [
-            { type: 'Image', props: { skin: 'img/bg_dialog.png', x: 200, width: 200, height: 124, scaleX: -1 } },
+            {
+              type: 'Image',
+              props: { skin: 'img/bg_dialog.png', x: 200, width: 200, height: 124, scaleX: -1 },
+            },
             {
               type: 'Label',
-              props: { ...speech, var: 'dialog1', align: 'right', text: '小朋友，你为团队贡献了\t\t\t\t分哦，再接再厉！' },
+              props: {
+                ...speech,
+                var: 'dialog1',
+                align: 'right',
+                text: '小朋友，你为团队贡献了\t\t\t\t分哦，再接再厉！',
+              },
               child: [
                 {
                   type: 'Label',
-                  props: { ...centred, name: 'score', y: 22, width: 52, height: 28, fontSize: 22, color: '#2196F3' },
+                  props: {
+                    ...centred,
+                    name: 'score',
+                    y: 22,
+                    width: 52,
+                    height: 28,
+                    fontSize: 22,
+                    color: '#2196F3',
+                  },
                 },
               ],
             },
-            { type: 'Label', props: { ...speech, var: 'dialog2', visible: false, text: '这次没发挥好？没关系，下次一定行！加油！' } },
             {
               type: 'Label',
-              props: { ...speech, var: 'dialog3', y: 36, fontSize: 24, align: 'center', visible: false, text: '胜利属于我们！' },
+              props: {
+                ...speech,
+                var: 'dialog2',
+                visible: false,
+                text: '这次没发挥好？没关系，下次一定行！加油！',
+              },
+            },
+            {
+              type: 'Label',
+              props: {
+                ...speech,
+                var: 'dialog3',
+                y: 36,
+                fontSize: 24,
+                align: 'center',
+                visible: false,
+                text: '胜利属于我们！',
+              },
             },
           ],
         },
@@ -136,16 +220,23 @@ const board = (width: number) =>
   ({
     type: 'Image',
     props: { skin: 'img/pk/bg-rank.png', sizeGrid: '150,60,60,60', width, height: 1150 },
-    child: [{ type: 'Label', props: { ...centred, text: '排行榜', y: 14, width, height: 104, fontSize: 64 } }],
+    child: [
+      { type: 'Label', props: { ...centred, text: '排行榜', y: 14, width, height: 104, fontSize: 64 } },
+    ],
   }) as const
 
 const list = { var: 'pList', vScrollBarSkin: 'comp/vscroll.png' } as const
 const row = { width: 1200, height: 77, cacheAs: 'bitmap' } as const
 const strip = { type: 'Image', props: { skin: 'img/pk/bg-line.png', width: 1200, height: 77 } } as const
-const rank = { type: 'Label', props: { ...inRow, var: 'rank', x: 24, width: 90, fontSize: 50, align: 'center' } } as const
+const rank = {
+  type: 'Label',
+  props: { ...inRow, var: 'rank', x: 24, width: 90, fontSize: 50, align: 'center' },
+} as const
 const medal = { type: 'Image', props: { var: 'rankImg', x: 34, y: 3, width: 70, height: 70 } } as const
-const tick = (x: number) => ({ type: 'Image', props: { skin: 'img/true.png', x, y: 23, width: 36, height: 31 } }) as const
-const cross = (x: number) => ({ type: 'Image', props: { skin: 'img/false.png', x, y: 24, width: 30, height: 28 } }) as const
+const tick = (x: number) =>
+  ({ type: 'Image', props: { skin: 'img/true.png', x, y: 23, width: 36, height: 31 } }) as const
+const cross = (x: number) =>
+  ({ type: 'Image', props: { skin: 'img/false.png', x, y: 24, width: 30, height: 28 } }) as const
 const counted = { ...inRow, width: 85, fontSize: 36 } as const
 const timeBox = {
   type: 'Box',
@@ -164,7 +255,10 @@ export const RankEnd3ItemUI = layout({
     strip,
     rank,
     medal,
-    { type: 'Label', props: { ...inRow, var: 'nameLabel', x: 140, width: 260, fontSize: 45, align: 'center' } },
+    {
+      type: 'Label',
+      props: { ...inRow, var: 'nameLabel', x: 140, width: 260, fontSize: 45, align: 'center' },
+    },
     { type: 'Label', props: { ...inRow, var: 'scoreLabel', x: 460, text: '分数：' } },
     { type: 'Label', props: { ...inRow, var: 'score', x: 580, width: 190, color: '#ffcf4a' } },
     tick(820),
@@ -202,7 +296,10 @@ const share = <Name extends string>(name: Name, x: number, bgColor: string) =>
     child: [
       { type: 'Label', props: { width: 151, height: 38, bgColor: '#03193a' } },
       { type: 'Label', props: { name: 'progress', height: 38, bgColor } },
-      { type: 'Label', props: { ...text, name: 'value', width: 143, height: 38, fontSize: 22, align: 'right' } },
+      {
+        type: 'Label',
+        props: { ...text, name: 'value', width: 143, height: 38, fontSize: 22, align: 'right' },
+      },
     ],
   }) as const
 
@@ -227,7 +324,10 @@ export const RankEndCastleItemUI = layout({
     cross(922),
     { type: 'Label', props: { ...counted, var: 'wrongLabel', x: 960, width: 70 } },
     { type: 'Label', props: { var: 'line', x: 1036, y: 16, width: 3, height: 45, bgColor: '#ffffff66' } },
-    { type: 'Label', props: { ...inRow, var: 'score', x: 1044, width: 130, align: 'center', color: '#ffcf4a' } },
+    {
+      type: 'Label',
+      props: { ...inRow, var: 'score', x: 1044, width: 130, align: 'center', color: '#ffcf4a' },
+    },
   ],
 })
 View.regComponent('ui.components.RankEndCastleItemUI', RankEndCastleItemUI)

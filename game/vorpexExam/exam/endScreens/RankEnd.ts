@@ -12,6 +12,9 @@ export class RankEnd extends endScreen(rankEndUI) {
     super('Page_RankEnd', exam)
     this.dataList = finalRows(rows, $_RANK)
     letScroll(this.pList)
-    fillList(this.pList, this.dataList.map(row => new RankEndItem(row)))
+    fillList(
+      this.pList,
+      this.dataList.map(row => new RankEndItem(row)),
+    )
   }
 }

@@ -47,8 +47,16 @@ export class RankEnd2 extends endScreen(rankEnd2UI) {
     this.victoryImg.visible = this.rankResult === 'win'
     this.defeatedImg.visible = this.rankResult === 'lose'
     this.speak(left)
-    this.showHonours(left, [this.gloryL1, this.gloryL2, this.gloryL3], [this.scoreLeft, this.accuracyLeft, this.totalTimeLeft])
-    this.showHonours(right, [this.gloryR1, this.gloryR2, this.gloryR3], [this.scoreRight, this.accuracyRight, this.totalTimeRight])
+    this.showHonours(
+      left,
+      [this.gloryL1, this.gloryL2, this.gloryL3],
+      [this.scoreLeft, this.accuracyLeft, this.totalTimeLeft],
+    )
+    this.showHonours(
+      right,
+      [this.gloryR1, this.gloryR2, this.gloryR3],
+      [this.scoreRight, this.accuracyRight, this.totalTimeRight],
+    )
     this.printStudentDetails()
     this.initDialogAnimation()
   }
@@ -62,7 +70,9 @@ export class RankEnd2 extends endScreen(rankEnd2UI) {
   printStudentDetails(): void {
     log.debug('=== 所有学生详细信息 ===')
     for (const { rank, name, group, right, wrong, accuracy, totalTimeStr } of this.dataList)
-      log.debug(`${rank}. ${name} ${group}队 对:${right} 错:${wrong} 正确率:${accuracy}% 总时间:${totalTimeStr}`)
+      log.debug(
+        `${rank}. ${name} ${group}队 对:${right} 错:${wrong} 正确率:${accuracy}% 总时间:${totalTimeStr}`,
+      )
     log.debug('=== 详细信息结束 ===')
   }
 

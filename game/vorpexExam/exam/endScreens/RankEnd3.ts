@@ -23,6 +23,9 @@ export class RankEnd3 extends endScreen(rankEnd3UI) {
     super('Page_RankEnd3', exam, [321, 695])
     this.dataList = convertToTeamRankList(rows)
     letScroll(this.pList)
-    fillList(this.pList, this.dataList.map(row => new RankEnd3Item(row)))
+    fillList(
+      this.pList,
+      this.dataList.map(row => new RankEnd3Item(row)),
+    )
   }
 }

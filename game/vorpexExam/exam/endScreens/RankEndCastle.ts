@@ -50,6 +50,9 @@ export class RankEndCastle extends endScreen(rankEndCastleUI) {
   }
 
   renderList(): void {
-    fillList(this.pList, this.dataList.map(row => new RankEndCastleItem(row)))
+    fillList(
+      this.pList,
+      this.dataList.map(row => new RankEndCastleItem(row)),
+    )
   }
 }

@@ -47,7 +47,9 @@ type Frame = ReturnType<typeof frameOn>
 /** What all end screens share, on a screen's own layout: the way to the next waiting room, and a teacher's details. */
 export function endScreen<Nodes>(
   Layout: EndLayout<Nodes>,
-): new (...args: ConstructorParameters<Frame>) => InstanceType<Frame> & Nodes
+): new (
+  ...args: ConstructorParameters<Frame>
+) => InstanceType<Frame> & Nodes
 export function endScreen(Layout: EndLayout<unknown>): Frame {
   return frameOn(Layout)
 }

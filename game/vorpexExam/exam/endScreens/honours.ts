@@ -39,7 +39,10 @@ export const compareByPriority = (a: RankRow, b: RankRow): number =>
   answeredBy(b) - answeredBy(a) || calculateTotalAnswerTime(a) - calculateTotalAnswerTime(b) || a.id - b.id
 
 /** The first of those who are as good as the best and have no honour yet, or else the best. */
-function holderAmong(ordered: readonly HonourRow[], merit: (row: HonourRow) => unknown): HonourRow | undefined {
+function holderAmong(
+  ordered: readonly HonourRow[],
+  merit: (row: HonourRow) => unknown,
+): HonourRow | undefined {
   return ordered.find(row => !row.hasHonor && merit(row) === merit(ordered[0])) ?? ordered[0]
 }
 

@@ -1,5 +1,6 @@
 import { math_roundToFixed } from '#common/placement'
-import type { GameResult, RankRow } from '../../state/round.ts'
+import type { GameResult } from '#common/wire/castle'
+import type { RankRow } from '../../state/round.ts'
 import { groupColorOf, groupNameOf } from '../../state/teams.ts'
 import { answeredBy } from './honours.ts'
 
@@ -16,7 +17,14 @@ export function convertToTeamRankList(rows: readonly RankRow[]): TeamRow[] {
   for (const row of rows) {
     const group = row.group || 1
     const name = row.groupName || groupNameOf(group)
-    const team = teams.get(group) ?? { name, color: groupColorOf(group), right: 0, wrong: 0, score: 0, rank: 0 }
+    const team = teams.get(group) ?? {
+      name,
+      color: groupColorOf(group),
+      right: 0,
+      wrong: 0,
+      score: 0,
+      rank: 0,
+    }
     for (const key of ['right', 'wrong', 'score'] as const) team[key] += row[key] || 0
     teams.set(group, team)
   }

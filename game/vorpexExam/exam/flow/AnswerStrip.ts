@@ -13,13 +13,19 @@ export class AnswerStrip {
 
   updateProgressBar(this: Exam): void {
     const { width, replies, templateSettings, current, progressBg, progressBar } = this
-    const { cells: count = this.questions.length - this.extraQueNum, passed } = this.course.strip?.(this) ?? {}
+    const { cells: count = this.questions.length - this.extraQueNum, passed } =
+      this.course.strip?.(this) ?? {}
     const pair = templateSettings[current]?.group === 'doubleCal' ? 1 : 0
     const behind = $_RANK.mode === 'teach' ? replies.length : current + pair
     const cell = width / count
     progressBg.draw.clear().rect(0, 0, width, height, stripColors.open)
     progressBar.draw.clear()
-    const colors = cellColors(count, passed ?? behind, replies, passed !== undefined || templateSettings[0]?.answerMode === 'last')
+    const colors = cellColors(
+      count,
+      passed ?? behind,
+      replies,
+      passed !== undefined || templateSettings[0]?.answerMode === 'last',
+    )
     for (const [i, color] of colors.entries()) {
       if (color !== stripColors.open) progressBar.draw.rect(i * cell, 0, cell, height, color)
       const line = i === replies.length - 1 ? 2 : 4

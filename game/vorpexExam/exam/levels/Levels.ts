@@ -3,7 +3,16 @@ import { timers } from '#stage'
 import { getLang } from '../../lang.ts'
 import { $_RANK } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
-import { clockText, levelAfter, totalSeconds, hasOwnTimes, levelEnd, levelOf, secondsOfLevel, withLevelIndexes } from './levelRules.ts'
+import {
+  clockText,
+  hasOwnTimes,
+  levelAfter,
+  levelEnd,
+  levelOf,
+  secondsOfLevel,
+  totalSeconds,
+  withLevelIndexes,
+} from './levelRules.ts'
 
 const period = 200
 
@@ -60,7 +69,9 @@ export class Levels {
   /** The level that the round's clock has come to. */
   getLevelByClock(this: Exam): number {
     const { gameSettings, time } = $_RANK
-    return gameSettings.levelSettings ? levelAfter(gameSettings.levelSettings, time - (this.clock?.time ?? time)) : -1
+    return gameSettings.levelSettings
+      ? levelAfter(gameSettings.levelSettings, time - (this.clock?.time ?? time))
+      : -1
   }
 
   /** The time of the level before must not run out during the rest, or it would end the new one. */

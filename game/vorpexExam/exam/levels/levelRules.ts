@@ -24,7 +24,8 @@ export function totalSeconds(levels: LevelSettings): number {
 
 /** The level that is due so many seconds into the round; a rest belongs to the level after it. */
 export function levelAfter(levels: LevelSettings, seconds: number): number {
-  const isDue = (_: unknown, i: number) => seconds < totalSeconds({ ...levels, set: levels.set.slice(0, i + 1) })
+  const isDue = (_: unknown, i: number) =>
+    seconds < totalSeconds({ ...levels, set: levels.set.slice(0, i + 1) })
   return levels.set.findIndex(isDue) + 1 || levels.set.length
 }
 

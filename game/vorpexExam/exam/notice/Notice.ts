@@ -10,7 +10,7 @@ import type { Exam } from '../Exam.ts'
 import { sourceNameOf } from '../flow/titles.ts'
 import { withParts } from '../parts.ts'
 import { announcementOf } from './announcements.ts'
-import { dropPrompt, playPrompt, fieldOf, RecordedPrompts, spokenPrompt } from './prompts.ts'
+import { dropPrompt, fieldOf, playPrompt, RecordedPrompts, spokenPrompt } from './prompts.ts'
 
 const signPitch = 190
 /** As traffic lights: the last one says that it's about to begin. */

@@ -9,8 +9,9 @@ import { SApi } from '../../SApi/SApi.ts'
 import { $_GET } from '../../state/address.ts'
 import type { Exam } from '../Exam.ts'
 import { $_questing_cache, type PreparedQuestion, $_mathod_cache as test } from './cache.ts'
-import { kindOfTest, method__get_ques, scoreNear, settingOf, streakShift } from './engine.ts'
+import { method__get_ques, settingOf } from './engine.ts'
 import { entriesOf, formulas } from './formulas.ts'
+import { kindOfTest, scoreNear, streakShift } from './kinds.ts'
 import { scored } from './scored.ts'
 import { division, multiplication } from './stages.ts'
 
@@ -88,7 +89,8 @@ export class AiTest {
     const kind = kindOfTest()
     const isRight = r === 'T'
     kind.book({ isRight, time: m, score: this.activeQuestionMsg.score })
-    if (kind === scored) this.aniTip(`${isRight ? '+' : '-'}${Math.abs(test.vScore)}`, isRight ? '#00FF00' : 'red')
+    if (kind === scored)
+      this.aniTip(`${isRight ? '+' : '-'}${Math.abs(test.vScore)}`, isRight ? '#00FF00' : 'red')
     if (!this.isAiTestOver()) this.getQueAndTem(test.userScore)
   }
 

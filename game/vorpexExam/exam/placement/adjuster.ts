@@ -21,7 +21,12 @@ function remember(params: QuestionParams): void {
 }
 
 /** The new speech takes the place of the old one only when it is whole. */
-async function speak(exam: Exam, index: number, question: ExamQuestion, setting: TemplateSetting): Promise<void> {
+async function speak(
+  exam: Exam,
+  index: number,
+  question: ExamQuestion,
+  setting: TemplateSetting,
+): Promise<void> {
   const isRecorded = setting.group === 'listenBeadToDigit'
   const entry = newEntry(index, isRecorded ? [] : question.qa)
   if (!isRecorded) fillEntry(entry, await SApi.onlineTts(speechRequest(question, setting, undefined)))

@@ -4,7 +4,9 @@ import { $_AI_cache as cache } from './adjusterCache.ts'
 import type { QuestionParams } from './formulaList.ts'
 import { math_calculateVariance } from './numbers.ts'
 
-const base = (): QuestionParams => ({ ...(Object.keys(cache.lastQparms).length > 0 ? cache.lastQparms : cache.qparams) })
+const base = (): QuestionParams => ({
+  ...(Object.keys(cache.lastQparms).length > 0 ? cache.lastQparms : cache.qparams),
+})
 
 /** 1 after so many right answers in a row, -1 after so many wrong ones. */
 function trend(streak: number): number {
@@ -20,9 +22,11 @@ function stepped(keys: readonly string[], step: number, least: number, most: num
   return key ? { ...params, [key]: numberOf(params[key]) + step } : params
 }
 
-export const getParamByLevelId = (): QuestionParams => stepped(['levelId'], -trend(3), cache.levelMax, cache.levelMin)
+export const getParamByLevelId = (): QuestionParams =>
+  stepped(['levelId'], -trend(3), cache.levelMax, cache.levelMin)
 
-export const getParamByPlace = (): QuestionParams => stepped(['place'], trend(2), cache.placeMin, cache.placeMax)
+export const getParamByPlace = (): QuestionParams =>
+  stepped(['place'], trend(2), cache.placeMin, cache.placeMax)
 
 export const getParamByOp = (): QuestionParams =>
   stepped(Math.random() < 0.5 ? ['op1', 'op2'] : ['op2', 'op1'], trend(2), cache.opMin, cache.opMax)

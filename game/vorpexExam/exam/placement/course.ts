@@ -1,7 +1,7 @@
 import type { Course } from '../flow/course.ts'
 import { $_mathod_cache as test } from './cache.ts'
-import { kindOfTest } from './engine.ts'
 import { formulas } from './formulas.ts'
+import { kindOfTest } from './kinds.ts'
 
 /** From this score on a question has more time for its answer. */
 const hardest = 100_000

@@ -3,11 +3,7 @@ import type { TemplateSetting } from '#common/wire/questions'
 import { newEntry, type SpeechEntry } from '#shared/speech/clipList'
 import { SApi } from '../../SApi/SApi.ts'
 import { $_questing_cache, type PreparedQuestion, $_mathod_cache as test } from './cache.ts'
-import { formulas } from './formulas.ts'
-import { getRandomInt } from './numbers.ts'
-import { scored } from './scored.ts'
-import { division, multiplication } from './stages.ts'
-import { stepwise } from './stepwise.ts'
+import { kindOfTest } from './kinds.ts'
 import type { TestKind } from './TestKind.ts'
 
 /** The exam, as far as a listening question needs it. */
@@ -16,27 +12,10 @@ export interface SpeechList {
   quesAudioPreload(index: number): Promise<void>
 }
 
-export function kindOfTest(): TestKind {
-  const { mode, rule } = test
-  if (mode.endsWith('_multiply')) return multiplication
-  if (mode.endsWith('_divide')) return division
-  if (mode.endsWith('_f')) return formulas
-  return rule === 'order' ? stepwise : scored
-}
-
 /** The view that shows the test's questions. */
 function familyOfTest(): 'watch' | 'listen' | 'light' {
   const [name] = test.mode.split('_')
   return name === 'listen' || name === 'light' ? name : 'watch'
-}
-
-/** A score near another, and no lower than that of the easiest question. */
-export const scoreNear = (base: number, shift = 0): number => Math.max(200, base + getRandomInt(-100, 100) + shift)
-
-/** After several right answers in a row the next question is harder, after wrong ones easier. */
-export function streakShift(): number {
-  if (test.continuityRightCount > 1) return 100 * test.continuityRightCount
-  return test.continuityWrongCount > 1 ? -100 * test.continuityWrongCount : 0
 }
 
 export const method__get_param = (target = 1000): ReturnType<TestKind['plan']> => kindOfTest().plan(target)
@@ -80,7 +59,13 @@ async function prepareSpeech(exam: SpeechList, items: string[], spd: string | un
 }
 
 /** Its `id` names no kind: the test keeps the time of its questions itself. */
-export function settingOf({ speed, time, interval, t = 0, showAgainTime = 0 }: PreparedQuestion): TemplateSetting {
+export function settingOf({
+  speed,
+  time,
+  interval,
+  t = 0,
+  showAgainTime = 0,
+}: PreparedQuestion): TemplateSetting {
   const group = familyOfTest()
   const own = {
     watch: { speed: -1, time: -1, readTimes: 1000 * t, writeTimes: test.writeTimes },

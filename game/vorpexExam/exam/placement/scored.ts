@@ -41,7 +41,11 @@ export function method__watch_get_something(what: string, target: number): SumTy
 }
 
 /** Writes into the parameters how many numbers of each width make up so many digits. */
-export function method__distribution_params(param: QuestionParams, digits: number, target: number): { n: number } {
+export function method__distribution_params(
+  param: QuestionParams,
+  digits: number,
+  target: number,
+): { n: number } {
   const [least, weights] = bandOf(widthBands, target)
   const counts = method__allocatePoints(digits, least + math_weightedRandomIndex(weights), 0)
   Object.assign(param, placesOf(counts))
@@ -53,7 +57,11 @@ export function initListenScoreTable(): void {
   listenScoreTable.length = 0
   for (let n = 1; n <= maxNcCount; n++) {
     for (let p = 1; p <= maxPlace; p++)
-      listenScoreTable.push({ n, p, score: Math.round(method__mode_listen_calculateUnknown(1, undefined, p, n)) })
+      listenScoreTable.push({
+        n,
+        p,
+        score: Math.round(method__mode_listen_calculateUnknown(1, undefined, p, n)),
+      })
   }
 }
 
@@ -71,7 +79,12 @@ const planSeen: TestKind['plan'] = target => {
   const type = method__watch_get_something('paramtype', target)
   const k = test.typeM[type]
   const param = { from: 'custom', type, qcount: 1, ...(target <= 5000 && { order: 11 }) }
-  const wanted = method__mode_watch_calculateUnknown(k, target, undefined, method__watch_get_something('tn', target))
+  const wanted = method__mode_watch_calculateUnknown(
+    k,
+    target,
+    undefined,
+    method__watch_get_something('tn', target),
+  )
   const { n } = method__distribution_params(param, Math.max(2, Math.round(wanted)), target)
   const tn = math_roundToFixed(method__mode_watch_calculateUnknown(k, target, n), 2)
   return { param, tn, n, t: tn * n }

@@ -9,7 +9,8 @@ export interface StageEntry {
   wrong: number
 }
 
-const range = (from: number, to: number): number[] => Array.from({ length: to - from + 1 }, (_, i) => from + i)
+const range = (from: number, to: number): number[] =>
+  Array.from({ length: to - from + 1 }, (_, i) => from + i)
 const digits = range(2, 9).map(String)
 const entry = (size: Pick<StageEntry, 'type' | 'op1' | 'op2' | 'nums'>): StageEntry => ({
   ...size,

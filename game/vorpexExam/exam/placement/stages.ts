@@ -24,7 +24,8 @@ function enter(counters: StageCounters, stage: 2 | 3): void {
   Object.assign(counters, { stage, rightCountStage: 0, wrongCountStage: 0 })
 }
 
-const dueOf = (entries: readonly StageEntry[]): StageEntry | undefined => entries.find(({ remain }) => remain > 0)
+const dueOf = (entries: readonly StageEntry[]): StageEntry | undefined =>
+  entries.find(({ remain }) => remain > 0)
 
 /** Books an answer on the entry that was asked; gives the entry if that was its second mistake. */
 function bookOn(entries: readonly StageEntry[], isRight: boolean): StageEntry | undefined {
@@ -76,7 +77,8 @@ export const multiplication: TestKind = {
     if (cache.stage === 2) bookOneDigitProduct(isRight)
     else if (cache.stage === 1) {
       if (cache.rightCountStage >= 16) enter(cache, 2)
-    } else if (bookOn(cache.stage3queParam, isRight)) for (const entry of cache.stage3queParam) entry.remain = 0
+    } else if (bookOn(cache.stage3queParam, isRight))
+      for (const entry of cache.stage3queParam) entry.remain = 0
   },
 
   isOver() {

@@ -70,6 +70,8 @@ export class RoomQuestions {
   }
 
   private takeBlocks(this: Exam, blocks: readonly QuestionBlock[]): void {
+    // The placement test makes its own.
+    if (this.mode === 'aitest') return
     this.copiesBefore.push(...blocks.map(() => this.redoQueNum))
     if (!this.isOnlooker) rememberOrder(this.copiesBefore)
     this.appendQuestions(blocks)

@@ -63,12 +63,23 @@ const looks = {
     clock: { right: 25, top: 120 },
     countdownTop: 120,
     // The boats sail past the lighthouse first.
-    end: { ...individual.end, make: (rows, exam) => new RankEnd3(rows, exam), delay: 4000, shares: [0.7, 0.8], isGrowing: false },
+    end: {
+      ...individual.end,
+      make: (rows, exam) => new RankEnd3(rows, exam),
+      delay: 4000,
+      shares: [0.7, 0.8],
+      isGrowing: false,
+    },
   },
   castle: {
     ...individual,
     isDuel: true,
-    end: { ...individual.end, make: (rows, exam) => new RankEndCastle(rows, exam), shares: [0.7, 0.85], isGrowing: false },
+    end: {
+      ...individual.end,
+      make: (rows, exam) => new RankEndCastle(rows, exam),
+      shares: [0.7, 0.85],
+      isGrowing: false,
+    },
   },
   relay: { ...individual, isDuel: true },
 } satisfies Record<string, RoundLook>

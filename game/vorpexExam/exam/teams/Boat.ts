@@ -27,7 +27,11 @@ export class Boat extends boatUI {
     this.rowsign.visible = isOwn
     if (isOwn) this.zOrder = 1
     flag.set({ bgColor: groupColorOf(team), text: name || getLang(groupNameOf(team)) })
-    fontSizeChangeByBitAuto(flag, flag.text, 22, { max_width: 0.95 * flag.width, autoWarp: true, isAcceptCN: true })
+    fontSizeChangeByBitAuto(flag, flag.text, 22, {
+      max_width: 0.95 * flag.width,
+      autoWarp: true,
+      isAcceptCN: true,
+    })
     // The boats bob out of step.
     this.floatDelay = 500 * (team - 1)
   }
@@ -75,7 +79,11 @@ export class Boat extends boatUI {
   /** Up, down, and back to rest. */
   private bob(leg: number, delay = 0): void {
     const y = restHeight + this.amplitude * [-1, 1, 0][leg]
-    tweens.to(this.boatBox, { y }, legTime, { ease: ease.sineInOut, delay, done: () => this.bob((leg + 1) % 3) })
+    tweens.to(this.boatBox, { y }, legTime, {
+      ease: ease.sineInOut,
+      delay,
+      done: () => this.bob((leg + 1) % 3),
+    })
   }
 
   private splashOn(splash: { frame: number }): void {

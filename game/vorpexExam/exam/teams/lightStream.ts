@@ -58,7 +58,11 @@ export function streamLight(layer: Sprite, from: Point, to: Point): void {
   const trail = layer.addChild(new Sprite())
   for (const k of times(5)) {
     timers.once(60 * k, trail, () => {
-      fade(disc(trail, { ...along(from, to, k / 5), alpha: 0.8 }, [15, white]), { alpha: 0, ...scaled(0.5) }, 48)
+      fade(
+        disc(trail, { ...along(from, to, k / 5), alpha: 0.8 }, [15, white]),
+        { alpha: 0, ...scaled(0.5) },
+        48,
+      )
     })
   }
 }
