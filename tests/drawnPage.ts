@@ -22,7 +22,7 @@ interface Node {
 }
 
 interface WaitingRoom extends Node {
-  members: { id: number }[]
+  student: { id: number }[]
   webSocketHandle(event: string, ...data: unknown[]): void
 }
 

@@ -20,13 +20,13 @@ async function visit({ page, screen }: Device): Promise<number> {
 /** In the page: all classmates leave. */
 function leave(): void {
   const room = globalThis.Lib?.page.readyRoom
-  for (const { id } of room?.members.slice(1) ?? []) room?.webSocketHandle('handlePlayerLeave', id)
+  for (const { id } of room?.student.slice(1) ?? []) room?.webSocketHandle('handlePlayerLeave', id)
 }
 
 /** In the page: they come back within a second, and get ready soon after. */
 async function arrive(): Promise<void> {
   const room = globalThis.Lib?.page.readyRoom
-  for (const { id } of room?.members.slice(1) ?? []) {
+  for (const { id } of room?.student.slice(1) ?? []) {
     const delay = Math.random() * 1000
     setTimeout(() => room?.webSocketHandle('handlePlayerEntry', id), delay)
     setTimeout(() => room?.webSocketHandle('handlePlayerReady', id, true), delay + 300 * Math.random())

@@ -7,6 +7,7 @@ import { GApi } from '../GApi/GApi.ts'
 import type { ExamHost, TemplateSetting, ViewStartOptions } from '../model/contract.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { screens } from '../screens.ts'
+import { handleReconnect } from '../socket/roomEvents.ts'
 import { $_GET } from '../state/address.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
 import { page } from '../Util/page.ts'
@@ -239,7 +240,7 @@ test.each([
   const exam = await open()
   const payload = readRoomDetail({ pkRoundStatus: 'RUNNING', pkRoundId })
   const asked = vi.spyOn(SApi, 'getPkRoomDetail').mockResolvedValue({ payload })
-  exam.webSocketHandle('handleReconnect')
+  exam.webSocketHandle(handleReconnect)
   await asked.mock.results[0].value
   await Promise.resolve()
   expect([exam.destroyed, readyRoom.mock.calls.length]).toEqual([left === 1, left])
@@ -263,7 +264,7 @@ test('questions missed on a lost line come once and in order, whatever overtakes
   const questions = JSON.stringify([1, 2, 3, 4].map(block))
   const payload = readRoomDetail({ pkRoundStatus: 'RUNNING', pkRoundId: 5, servertime: 100, questions })
   const asked = vi.spyOn(SApi, 'getPkRoomDetail').mockResolvedValue({ payload })
-  exam.webSocketHandle('handleReconnect')
+  exam.webSocketHandle(handleReconnect)
   push(3, 90)
   await pass(50)
   push(4, 100)

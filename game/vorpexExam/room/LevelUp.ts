@@ -1,9 +1,18 @@
-import { getLevelColor, getLevelName, titleProgress } from '#common/titles'
-import { tweens } from '#stage'
+import { Label, type Sprite, tweens } from '#stage'
+import { game } from '../Game.ts'
 import { getLang } from '../lang.ts'
+import { $_USER } from '../state/round.ts'
 import { pause } from '../Util/pause.ts'
 import { LevelUpUI } from '../ui/LevelUpUI.ts'
-import { barSteps } from './levelBar.ts'
+import { qucikAdapterFontSize } from '../widgets/fitting.ts'
+import {
+  type BarStep,
+  barSteps,
+  barWidthMax,
+  getBarWidth,
+  getCurrentLevel,
+  getNextLevel,
+} from './levelBar.ts'
 import { MyScore } from './MyScore.ts'
 import { write } from './slots.ts'
 
@@ -12,61 +21,105 @@ const fading = 500
 const toTitle = 960
 const toEnd = 2000
 
+/** Leads a node's field to a value; done when it is there. */
+const lead = (node: Sprite, ends: { alpha: number } | { width: number }, duration: number): Promise<void> =>
+  new Promise(done => tweens.to<Sprite>(node, ends, duration, { done }))
+
 /** Shows a student the points of the last round and the titles that they earn, and goes by itself. */
 export class LevelUp extends LevelUpUI {
+  readonly barWidthMax = barWidthMax
+  /** What the badge shows the title of; it follows the bar. */
+  score: number
+  myScore: MyScore | undefined
+
+  readonly getCurrentLevel = getCurrentLevel
+  readonly getNextLevel = getNextLevel
+  readonly getBarWidth = getBarWidth
+  readonly qucikAdapterFontSize = qucikAdapterFontSize
+
   constructor(
-    private readonly scoreVariation: number,
-    private readonly originScore: number,
+    readonly scoreVariation = 0,
+    readonly originScore = $_USER.score,
   ) {
     super()
     this.set({ left: 0, right: 0, centerY: 0, zOrder: 20, alpha: 0 })
-    this.bar.width = barSteps(originScore, scoreVariation)[0].from
-    this.updateLevelInfo(originScore)
+    this.score = originScore
+    this.bar.width = getBarWidth(originScore)
+    this.updateLevelInfo()
     void this.play()
   }
 
+  getTag(score: number): string {
+    return getCurrentLevel(score)?.title ?? ''
+  }
+
+  /** Whether a score has a higher title than the badge. */
+  checkLevelUp(score: number): boolean {
+    return score >= (getNextLevel(this.score)?.score ?? Number.POSITIVE_INFINITY)
+  }
+
+  /** A flash over the bar, with a click. */
+  showLevelUpEffect(): void {
+    const { x, y, height } = this.bar
+    const flash = this.barBox.addChild(
+      new Label().set({ x, y, width: barWidthMax, height, bgColor: '#ffffff' }),
+    )
+    void lead(flash, { alpha: 0 }, fading).then(() => flash.destroy())
+    game.clickAudioPlay()
+  }
+
+  showScoreImmediately(): MyScore {
+    this.myScore ??= this.scoreBox.addChild(new MyScore(this.scoreVariation, this.originScore))
+    return this.myScore
+  }
+
   private async play(): Promise<void> {
-    await this.fade(this, 1)
-    const myScore = this.scoreBox.addChild(new MyScore(this.scoreVariation, this.originScore))
+    await lead(this, { alpha: 1 }, fading)
+    const myScore = this.showScoreImmediately()
     await pause(this, 500)
-    myScore.updateScore()
+    myScore.updateScore(this.scoreVariation)
     const counted = pause(this, 2000).then(() => this.showNextLevelInfo())
     await Promise.all([this.startBarAnimation(), counted])
     await pause(this, 1000)
-    await this.fade(this, 0)
+    await lead(this, { alpha: 0 }, fading)
     this.destroy()
   }
 
   private async startBarAnimation(): Promise<void> {
-    for (const { from, to, score, isLevelUp } of barSteps(this.originScore, this.scoreVariation)) {
-      this.bar.width = from
-      const duration = isLevelUp ? toTitle : toEnd
-      await new Promise<void>(done => tweens.to(this.bar, { width: to }, duration, { done }))
-      if (isLevelUp) {
-        await pause(this, 200)
-        this.bar.width = 0
-      }
-      this.updateLevelInfo(score)
+    for (const step of barSteps(this.originScore, this.scoreVariation)) {
+      this.bar.width = step.from
+      await (step.isLevelUp ? this.playLevelUpAnimation() : this.playExperienceAnimation(step))
+      this.score = step.score
+      this.updateLevelInfo()
       await pause(this, 100)
     }
   }
 
-  private updateLevelInfo(score: number): void {
-    this.levelName2.bgColor = getLevelColor(score)
-    write(this.levelName2, getLang(getLevelName(score)))
+  private playExperienceAnimation({ to }: BarStep): Promise<void> {
+    return lead(this.bar, { width: to }, toEnd)
+  }
+
+  private async playLevelUpAnimation(): Promise<void> {
+    await lead(this.bar, { width: barWidthMax }, toTitle)
+    await pause(this, 200)
+    this.bar.width = 0
+  }
+
+  private updateLevelInfo(): void {
+    const level = getCurrentLevel(this.score)
+    this.levelName2.visible = level !== undefined
+    if (!level) return
+    const title = getLang(level.title)
+    this.levelName.set({ text: title, color: level.color })
+    write(this.levelName2.set({ bgColor: level.color }), title)
   }
 
   private showNextLevelInfo(): void {
-    const { remainingScore } = titleProgress(this.originScore + this.scoreVariation)
+    const total = this.originScore + this.scoreVariation
+    const next = getNextLevel(total)
     const { scoreTips } = this
-    if (remainingScore === 0) scoreTips.color = '#FFD700'
-    scoreTips.text = remainingScore
-      ? getLang('距下一等级还差：【-x1-】分', { customize: [remainingScore] })
-      : getLang('已达到最高等级！')
-    void this.fade(scoreTips, 1)
-  }
-
-  private fade(node: { alpha: number }, alpha: number): Promise<void> {
-    return new Promise(done => tweens.to(node, { alpha }, fading, { done }))
+    if (next) scoreTips.text = getLang('距下一等级还差：【-x1-】分', { customize: [next.score - total] })
+    else scoreTips.set({ text: getLang('已达到最高等级！'), color: '#FFD700' })
+    void lead(scoreTips, { alpha: 1 }, fading)
   }
 }

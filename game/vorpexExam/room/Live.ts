@@ -7,16 +7,14 @@ import { stage, timers } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { changeRoundStatus } from '../GApi/roundStatus.ts'
 import { getLang } from '../lang.ts'
-import { loadDuel } from '../Resource.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { screens } from '../screens.ts'
-import type { RoomEventHandlers } from '../socket/roomEvents.ts'
+import { handleReconnect, type RoomEventHandlers } from '../socket/roomEvents.ts'
 import { wsManager } from '../socket/wsManager.ts'
 import { $_configs, isDebug } from '../state/address.ts'
 import { $_RANK, $_USER, ReceiveParam } from '../state/round.ts'
 import { setUpRound, takeFirstLoad } from '../state/roundChanges.ts'
 import { TimeCalibration } from '../state/serverTime.ts'
-import { clearCastleSkillCDStorage } from '../state/skillStorage.ts'
 import { pause } from '../Util/pause.ts'
 import { message } from '../widgets/AppTip.ts'
 import { showLoadingBox } from '../widgets/LoadingBoxDialog.ts'
@@ -24,7 +22,6 @@ import { isLive, type RoomMember, readMembers } from './members.ts'
 import type { ReadyRoom, RoomMode } from './ReadyRoom.ts'
 import { roundOf } from './round.ts'
 import { write } from './slots.ts'
-import { checkStart, duelOfRound } from './start.ts'
 
 /** Why the room is loaded: a teacher wants a new round, or the room as it is now. */
 export type Reason = 'createRound' | 'reloadRoomInfo'
@@ -34,8 +31,6 @@ type Marks = Partial<Pick<RoomMember, 'ready' | 'linkAndReady'>>
 /** Milliseconds until a room that did not load is asked for again, and until a slow one says that it is loading. */
 const retryDelay = 5000
 const slowAfter = 700
-/** Two taps within this time, in milliseconds, are a child's way of pressing once. */
-const doubleTap = 400
 
 /** The room of a class: the service tells who is there, and when the round starts. */
 export class Live implements RoomMode {
@@ -43,7 +38,6 @@ export class Live implements RoomMode {
   /** Counts the loads; only the newest one matters. */
   private loads = 0
   private isLoaded = false
-  private pressedAt = Number.NEGATIVE_INFINITY
   /** News of players since the room was asked for: the answer may not know of them yet. */
   private readonly news = new Map<number, Marks>()
 
@@ -55,7 +49,7 @@ export class Live implements RoomMode {
     handleCreateRound: () => void this.getRoomMsg('createRound'),
     handleRoundCreated: () => this.startAnew(),
     handleRankFinish: () => this.startAnew(),
-    handleReconnect: () => this.startAnew(),
+    [handleReconnect]: () => this.startAnew(),
   }
 
   constructor(
@@ -64,7 +58,7 @@ export class Live implements RoomMode {
   ) {}
 
   get subtitle(): string {
-    const { members } = this.room
+    const members = this.room.student
     const ready = members.filter(({ linkAndReady }) => linkAndReady).length
     return `${getLang('就绪:')}${ready}/${members.length}`
   }
@@ -82,14 +76,13 @@ export class Live implements RoomMode {
   /** The button changes when the room tells of it. */
   toggleReady(): void {
     const own = this.room.ownMember
-    if (!own || performance.now() - this.pressedAt < doubleTap) return
-    this.pressedAt = performance.now()
+    if (!own) return
     const { roomId, round } = $_RANK
     const request = own.linkAndReady ? wsManager.playerCancelReady : wsManager.playerReady
     request(roomId, round).catch(error => log.warn('[ReadyRoom getReady]', error))
   }
 
-  private async getRoomMsg(reason?: Reason): Promise<void> {
+  async getRoomMsg(reason?: Reason): Promise<void> {
     const load = ++this.loads
     const isOutdated = () => load !== this.loads || this.room.destroyed
     const detail = await this.ask(isOutdated)
@@ -128,15 +121,14 @@ export class Live implements RoomMode {
     GApi.post('getPkRoomDetail', detail)
     if (servertime) TimeCalibration.calibrateServerTime(servertime)
     setUpRound(roundOf(detail))
-    room.members = readMembers(detail).map(member => ({ ...member, ...this.news.get(member.id) }))
+    room.student = readMembers(detail).map(member => ({ ...member, ...this.news.get(member.id) }))
     if (room.ownMember) {
       const { group, groupName, name, score, mobile } = room.ownMember
       Object.assign($_USER, { group, groupName, name, score, mobile })
     }
     if (title) write(room.roomName, title)
     this.showState()
-    const duel = duelOfRound()
-    if (duel) void loadDuel(duel)
+    room.checkAndLoadResource()
   }
 
   /** A student can get ready for a live round, and else waits for one. */
@@ -145,12 +137,12 @@ export class Live implements RoomMode {
     const { pkRoundStatus, appVersion, matchId, groupCount } = $_RANK
     const own = isLive(pkRoundStatus) && !isTeacher ? room.ownMember : undefined
     room.readyBtn.visible = own !== undefined
-    if (own) room.redrawReadyBtn(own.linkAndReady)
+    if (own) room.redrawReadyBtn()
     const isIdle = !own && !isTeacher
     timers.clear(room, room.showTip)
     room.showTip(isIdle ? getLang(matchId ? '比赛未开始' : '等待老师出题') : '')
     // Elsewhere the players reach down to the tip; beside them the ready button has left its place free.
-    const isCentreFree = groupCount === 2 || (groupCount < 2 && room.members.length <= 4)
+    const isCentreFree = groupCount === 2 || (groupCount < 2 && room.student.length <= 4)
     if (!isCentreFree) room.bottomTip.right = 0
 
     if (isTeacher || !appVersion || !versionLess($_configs.appVersion, appVersion)) return
@@ -165,7 +157,7 @@ export class Live implements RoomMode {
     if (isWaitingForTeacher && (reason === 'createRound' || (isFirst && gameSettings)))
       return this.createRound()
     this.room.init()
-    if (isUnderWay(pkRoundStatus)) await checkStart(this.room, pkRoundPlayerVOList)
+    if (isUnderWay(pkRoundStatus)) await this.room.checkStart(true, pkRoundPlayerVOList)
     else if (isWaitingForTeacher) await this.getRoomMsg('reloadRoomInfo')
   }
 
@@ -181,20 +173,20 @@ export class Live implements RoomMode {
   }
 
   private start(): void {
-    clearCastleSkillCDStorage('ReadyRoom')
+    this.room.clearCastleSkillCDStorage()
     // Without the room's questions there is nothing to start yet: the room then leads into the running round.
-    if (this.isLoaded) void checkStart(this.room)
+    if (this.isLoaded) void this.room.checkStart(true)
     else void this.getRoomMsg()
   }
 
   private change(id: number, marks: Marks): void {
     this.news.set(id, { ...this.news.get(id), ...marks })
     const { room } = this
-    const member = room.members.find(member => member.id === id)
+    const member = room.student.find(member => member.id === id)
     if (!member) return
     Object.assign(member, marks)
     room.scheduleRedrawRoom()
-    if (member === room.ownMember && !this.isTeacher) room.redrawReadyBtn(member.linkAndReady)
+    if (member === room.ownMember && !this.isTeacher) room.redrawReadyBtn()
   }
 
   private startAnew(): void {

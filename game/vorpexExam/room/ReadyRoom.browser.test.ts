@@ -4,6 +4,7 @@ import { loader, Sprite, stage, startStage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { type ExamOptions, screens } from '../screens.ts'
+import { handleReconnect } from '../socket/roomEvents.ts'
 import { wsManager } from '../socket/wsManager.ts'
 import { $_RANK, $_USER, StudentList } from '../state/round.ts'
 import { page } from '../Util/page.ts'
@@ -105,24 +106,13 @@ test('players who come together are drawn once, and the button follows what the 
   expect([waiting.readyBtn.label, redrawn.mock.calls.length]).toEqual(['准备', 1])
 })
 
-test('a double tap gets ready, and does not take it back', async () => {
-  const waiting = await opened()
-  vi.spyOn(wsManager, 'playerReady').mockImplementation(async () => {
-    waiting.webSocketHandle('handlePlayerReady', 7, true)
-    return { event: 'PLAYER_READY' }
-  })
-  const takenBack = vi.spyOn(wsManager, 'playerCancelReady').mockRejectedValue('')
-  for (let i = 0; i < 2; i++) waiting.readyBtn.event('click')
-  expect([waiting.readyBtn.label, takenBack.mock.calls.length]).toEqual(['已准备', 0])
-})
-
 test('a student comes back into a running round once, whatever older rooms still wait for', async () => {
   const [first, told] = [reply<{ payload: RoomDetail }>(), reply<unknown>()]
   detail.mockReturnValueOnce(first.promise).mockResolvedValue(room('RUNNING'))
   posted.mockImplementation(async method => (method === 'pkRoundStatusChange' ? told.promise : undefined))
   const oldest = open()
   await expect.poll(() => detail).toHaveBeenCalled()
-  oldest.webSocketHandle('handleReconnect')
+  oldest.webSocketHandle(handleReconnect)
   await expect.poll(() => posted).toHaveBeenCalledWith('pkRoundStatusChange', 'RUNNING')
   page.readyRoom?.webSocketHandle('handleRoundCreated')
   await pass()

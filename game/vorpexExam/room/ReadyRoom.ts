@@ -1,13 +1,18 @@
 import { log } from '#common/log'
-import { type Sprite, stage, timers } from '#stage'
+import { getLevelColor } from '#common/titles'
+import type { RoundPlayer } from '#common/wire/room'
+import { type Sprite, stage, timers, tweens } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { game } from '../Game.ts'
+import { loadGame } from '../Games/loadGame.ts'
 import { getLang } from '../lang.ts'
-import type { RoomEventHandlers, RoomEventName, RoomEvents, RoomListener } from '../socket/roomEvents.ts'
+import type { RoomEventName, RoomEvents, RoomListener } from '../socket/roomEvents.ts'
 import { $_RANK, $_USER, type ClassroomInitParam, ReceiveParam } from '../state/round.ts'
 import { takeWonPoints } from '../state/roundChanges.ts'
+import { clearCastleSkillCDStorage } from '../state/skillStorage.ts'
 import { page } from '../Util/page.ts'
 import { ReadyRoomUI } from '../ui/ReadyRoomUI.ts'
+import { qucikAdapterFontSize } from '../widgets/fitting.ts'
 import { hideLoadingBox, showLoadingBox } from '../widgets/LoadingBoxDialog.ts'
 import { LevelUp } from './LevelUp.ts'
 import { Live, type Reason } from './Live.ts'
@@ -15,26 +20,19 @@ import { fetchLanguageAudio } from './levelNames.ts'
 import { type RoomMember, signatureOf } from './members.ts'
 import { Practice } from './practice/Practice.ts'
 import { write } from './slots.ts'
+import { duelOfRound, startExam } from './start.ts'
 import { UserList } from './UserList.ts'
 import { UserList2 } from './UserList2.ts'
 import { UserList3 } from './UserList3.ts'
 
 /** What differs between the room of a class and that of a practice. */
 export interface RoomMode {
-  /** Stands under the room's name. */
-  readonly subtitle: string
+  /** Stands under the room's name, unless the layout's text is to stay. */
+  readonly subtitle: string | undefined
   enter(): void
   /** The ready button was pressed. */
   toggleReady(): void
-  readonly events?: RoomEventHandlers
 }
-
-interface PlayerView extends Sprite {
-  reDrawPage(members: readonly RoomMember[]): void
-}
-
-/** A class that arrives is drawn in one go, this long after its last news. */
-const redrawDelay = 50
 
 const replaced = ['Page_ReadyRoom', 'Page_RankEnd', 'Page_RankEnd2', 'Page_RankEnd3', 'Page_RankEndCastle']
 
@@ -43,11 +41,23 @@ const replaced = ['Page_ReadyRoom', 'Page_RankEnd', 'Page_RankEnd2', 'Page_RankE
  * takes its place, and whatever the old one was still waiting for is dropped.
  */
 export class ReadyRoom extends ReadyRoomUI implements RoomListener {
-  members: RoomMember[] = []
+  /** The members. */
+  student: RoomMember[] = []
+  isInit = false
   isLoadingGame = false
-  private players: PlayerView | undefined
-  private lastRoomRenderSignature: string | undefined
+  /** The one view that fits the number of teams. */
+  userList: UserList | undefined
+  userList2: UserList2 | undefined
+  userList3: UserList3 | undefined
+  readonly live: Live | undefined
+  readonly practice: Practice | undefined
   private readonly mode: RoomMode
+  private lastRoomRenderSignature: string | undefined
+
+  readonly getLang = getLang
+  readonly getLevelColor = getLevelColor
+  readonly qucikAdapterFontSize = qucikAdapterFontSize
+  readonly fetchLanguageAudio = fetchLanguageAudio
 
   constructor(param: ClassroomInitParam, reason?: Reason) {
     super()
@@ -61,51 +71,104 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
     this.fit()
     stage.on('resize', this, this.fit)
     this.readyBtn.on('click', this, this.getReady)
-    this.mode = $_RANK.mode === 'test' ? new Practice(this) : new Live(this, reason)
+    if ($_RANK.matchId) write(this.bottomTip, getLang('比赛未开始'))
+    if ($_RANK.mode === 'test') this.mode = this.practice = new Practice(this)
+    else this.mode = this.live = new Live(this, reason)
     this.mode.enter()
   }
 
   get ownMember(): RoomMember | undefined {
-    return this.members.find(({ id }) => id === $_USER.id)
+    return this.student.find(({ id }) => id === $_USER.id)
+  }
+
+  async getRoomMsg(reason?: Reason): Promise<void> {
+    await this.live?.getRoomMsg(reason)
   }
 
   /** Shows the players, and from now on whatever changes about them. */
   init(): void {
     log.info('[ReadyRoom] 房间初始化完成')
+    this.isInit = true
     GApi.post('showConfigPanel')
     this.showPlayers()
-    fetchLanguageAudio()
+    this.fetchLanguageAudio()
   }
 
   redrawRoom(): void {
-    const signature = signatureOf(this.members)
-    if (!this.players || signature === this.lastRoomRenderSignature) return
+    const { student, userList } = this
+    const signature = signatureOf(student)
+    if (!this.isInit || this.destroyed || (this.live && signature === this.lastRoomRenderSignature)) return
     this.lastRoomRenderSignature = signature
-    write(this.readyLabel, this.mode.subtitle)
-    this.players.reDrawPage(this.members)
+    write(this.readyLabel, this.mode.subtitle ?? this.readyLabel.text)
+    if (userList?.uList.items.length === student.length) this.setListArray()
+    else this.reDrawList()
+    ;(this.userList2 ?? this.userList3)?.reDrawPage(student)
   }
 
-  scheduleRedrawRoom(): void {
-    timers.once(redrawDelay, this, this.redrawRoom)
+  /** A class that arrives is drawn in one go, this long after its last news. */
+  scheduleRedrawRoom(delay = 50): void {
+    timers.once(delay, this, this.redrawRoom)
+  }
+
+  reDrawList(members = this.student): void {
+    const { header, readyBtn } = this
+    this.userList?.layOut(members.length, {
+      header: header.height,
+      button: readyBtn.width + (readyBtn.right ?? 0),
+    })
+    this.setListArray(members)
+  }
+
+  setListArray(members = this.student): void {
+    this.userList?.fill(members)
+  }
+
+  getReady(): void {
+    game.clickAudioPlay()
+    this.mode.toggleReady()
   }
 
   /** The button of a student who is ready, or may get ready. */
-  redrawReadyBtn(isReady: boolean): void {
+  redrawReadyBtn(isReady = this.ownMember?.linkAndReady ?? false): void {
     this.readyBtn.gray = isReady
     this.readyBtn.label = getLang(isReady ? '已准备' : '准备')
+  }
+
+  /** Starts the exam when it is forced to, or a practice is due. `players` come back into a running round. */
+  async checkStart(isForced = false, players: RoundPlayer[] = []): Promise<void> {
+    if ((isForced || this.practice?.isDue) && !this.isLoadingGame) await startExam(this, players)
+  }
+
+  /** A duel game comes while the class waits. */
+  checkAndLoadResource(): void {
+    const duel = duelOfRound()
+    if (duel) loadGame(duel).catch(error => log.warn('[ReadyRoom checkAndLoadResource]', error))
+  }
+
+  clearCastleSkillCDStorage(): void {
+    clearCastleSkillCDStorage('ReadyRoom')
+  }
+
+  stopDotAnimation(dot: Sprite): void {
+    tweens.stopAll(dot)
+    dot.set({ scaleX: 1, scaleY: 1, alpha: 1 })
   }
 
   /** A line at the lower edge; the empty text takes it away. */
   showTip(text: string): void {
     this.bottomTip.visible = text !== ''
-    write(this.bottomTip, text)
+    if (text) write(this.bottomTip, text)
   }
 
   /** Covers the page until a game's pictures are there. */
   async coverWhile(loading: Promise<void>): Promise<void> {
     this.isLoadingGame = true
     showLoadingBox()
-    await loading
+    await loading.catch(error => {
+      GApi.post('showCloseBtn')
+      showLoadingBox({ text: getLang('网络链接异常，请退出重试'), isBusy: false })
+      throw error
+    })
     if (this.destroyed) return
     this.isLoadingGame = false
     hideLoadingBox()
@@ -119,7 +182,7 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
 
   webSocketHandle<Name extends RoomEventName>(name: Name, ...data: RoomEvents[Name]): void {
     log.info('[ReadyRoom]', name, ...data)
-    this.mode.events?.[name]?.(...data)
+    this.live?.events[name]?.(...data)
   }
 
   override destroy(): void {
@@ -130,8 +193,12 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   }
 
   private showPlayers(): void {
-    this.players?.destroy()
-    this.players = this.addChild(viewFor($_RANK.groupCount))
+    const { student } = this
+    const teams = $_RANK.groupCount
+    for (const view of [this.userList, this.userList2, this.userList3]) view?.destroy()
+    this.userList = teams < 2 ? this.addChild(new UserList()) : undefined
+    this.userList2 = teams === 2 ? this.addChild(new UserList2(student)) : undefined
+    this.userList3 = teams > 2 ? this.addChild(new UserList3(student)) : undefined
     this.lastRoomRenderSignature = undefined
     this.redrawRoom()
   }
@@ -139,16 +206,6 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   private fit(): void {
     this.width = stage.width
     this.bg.scaleX = this.bg.scaleY = Math.max(1, stage.width / this.bg.width)
-    if (this.players) this.showPlayers()
+    if (this.isInit) this.showPlayers()
   }
-
-  private getReady(): void {
-    game.clickAudioPlay()
-    this.mode.toggleReady()
-  }
-}
-
-function viewFor(teams: number): PlayerView {
-  if (teams < 2) return new UserList()
-  return teams === 2 ? new UserList2() : new UserList3(teams)
 }

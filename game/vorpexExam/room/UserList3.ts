@@ -1,27 +1,32 @@
 import { stage } from '#stage'
-import { GroupItemUI, UserList3UI } from '../ui/teams.ts'
+import { $_RANK } from '../state/round.ts'
+import { UserList3UI } from '../ui/teams.ts'
+import { GroupItem } from './GroupItem.ts'
 import { playersOf, type RoomMember } from './members.ts'
-import { drawTeam } from './teams.ts'
 
-/** What the view leaves free for the title plate and the ready button. */
-const free = { right: 250, top: 150 }
 const gap = { x: 50, y: 15 }
 const shownRows = 3
 
 /** A card for each of three or more teams. */
 export class UserList3 extends UserList3UI {
-  private readonly groupElements: readonly InstanceType<typeof GroupItemUI>[]
+  /** What the view leaves free for the ready button and the title plate. */
+  readonly paddingRight = 250
+  readonly paddingTop = 150
+  readonly groupCount = $_RANK.groupCount
+  readonly groupElements: readonly GroupItem[]
 
-  constructor(teamCount: number) {
+  constructor(players: readonly RoomMember[]) {
     super()
     if (this.vPanel.scroll)
       Object.assign(this.vPanel.scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
-    this.groupElements = Array.from({ length: teamCount }, () => this.vPanel.addChild(new GroupItemUI()))
+    this.groupElements = Array.from({ length: this.groupCount }, (_, i) =>
+      this.vPanel.addChild(new GroupItem(playersOf(players, i + 1), i + 1)),
+    )
     this.layOut()
   }
 
-  reDrawPage(members: readonly RoomMember[]): void {
-    for (const [i, team] of this.groupElements.entries()) drawTeam(team, i + 1, playersOf(members, i + 1))
+  reDrawPage(players: readonly RoomMember[]): void {
+    for (const team of this.groupElements) team.reDrawPage(playersOf(players, team.groupId))
   }
 
   private layOut(): void {
@@ -32,11 +37,11 @@ export class UserList3 extends UserList3UI {
       team.x = (i % columns) * (width + gap.x)
       team.y = Math.floor(i / columns) * (height + gap.y)
     })
-    const view = { width: stage.width - free.right, height: stage.height - free.top }
+    const view = { width: stage.width - this.paddingRight, height: stage.height - this.paddingTop }
     const page = { width: columns * (width + gap.x) - gap.x, height: shownRows * (height + gap.y) }
     const scale = Math.min(view.height / page.height, view.width / page.width)
     const x = (view.width - page.width * scale) / 2
-    this.set({ ...view, x, y: free.top, scaleX: scale, scaleY: scale })
+    this.set({ ...view, x, y: this.paddingTop, scaleX: scale, scaleY: scale })
     vPanel.set({ width: view.width / scale, height: view.height / scale })
   }
 }

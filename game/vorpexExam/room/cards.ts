@@ -1,73 +1,67 @@
 import { getLevelColor, getLevelName } from '#common/titles'
-import { ease, timers, tweens } from '#stage'
+import { countStrToBit } from '#shared/text/textFit'
+import { timers } from '#stage'
 import { getLang } from '../lang.ts'
 import { $_USER } from '../state/round.ts'
+import { fontSizeChangeByBitAuto } from '../Util/fontSize.ts'
 import type { PlayerCardUI } from '../ui/players.ts'
-import { pillCorners } from '../ui/shapes.ts'
 import { type RoomMember, signatureOf } from './members.ts'
 import { drawPlayer } from './slots.ts'
 
-const ownColor = '#ff0000'
-const cardColor = '#9e7b69'
 /** Milliseconds of the page's time for each card: those of a whole class at once would hold up the picture. */
 const cardTime = 10
 
 /** What each card shows, or is about to show. */
 const looks = new WeakMap<PlayerCardUI, string>()
-const waiting = new Map<PlayerCardUI, RoomMember | undefined>()
+const waiting = new Map<PlayerCardUI, () => void>()
 
-/** Shows a player on a card, or a free place, within the next frames. */
-export function setMainItem(card: PlayerCardUI, player?: RoomMember): void {
+/** Shows a player on a card, or a free place, within the next frames. A waiting mark goes `linger` milliseconds later. */
+export function setMainItem(card: PlayerCardUI, player?: RoomMember, linger = 0): void {
   const look = player ? player.name + signatureOf([player]) : ''
-  if ((looks.get(card) ?? '') === look) return
+  if (looks.get(card) === look) return
   looks.set(card, look)
-  waiting.set(card, player)
+  waiting.set(card, () => drawNow(card, player, linger))
   timers.everyTick(waiting, drawSome)
 }
 
 function drawSome(): void {
   let left = Math.ceil(timers.delta / cardTime)
-  for (const [card, player] of waiting) {
+  for (const [card, draw] of waiting) {
     waiting.delete(card)
     if (card.destroyed) continue
-    drawNow(card, player)
+    draw()
     if (--left <= 0) break
   }
   if (waiting.size === 0) timers.clear(waiting, drawSome)
 }
 
-function drawNow(card: PlayerCardUI, player?: RoomMember): void {
-  const { loadingBox, readyLabel } = card
-  const [wasAway, wasReady] = [loadingBox.visible, readyLabel.visible]
-  card.nameLabel.color = card.scoreLabel.color = player?.id === $_USER.id ? ownColor : cardColor
+function drawNow(card: PlayerCardUI, player: RoomMember | undefined, linger: number): void {
+  const { loadingBox } = card
+  const wasAway = loadingBox.visible
+  timers.clearAll(loadingBox)
   drawPlayer(card, player)
   drawTitle(card, player)
-  if ((wasAway && !loadingBox.visible) || (!wasReady && readyLabel.visible)) hop(card)
+  if (!player?.ready) return
+  // The page may know of points that the room's list doesn't.
+  if (player.id === $_USER.id) player.score = $_USER.score
+  else if (wasAway && linger)
+    timers.once(linger, loadingBox.set({ visible: true }), () => loadingBox.set({ visible: false }))
 }
 
-/** Whoever has come or got ready jumps for joy. The pivot moves, since the place belongs to the grid. */
-function hop(card: PlayerCardUI): void {
-  const land = () => tweens.to(card, { pivotY: 0 }, 250, { ease: ease.bounceOut })
-  tweens.stopAll(card)
-  tweens.to(card, { pivotY: 18 }, 120, { ease: ease.quadOut, done: land })
-}
-
-/** The right end of every title, and how much longer its label and its ground are than the text. */
-const titleEnd = 134
-const labelMargin = 113
-const groundMargin = 21
+/** The label of a title of four characters, and the most that its mask has room for. */
+const usual = { x: -43, width: 177, fontSize: 16, characters: 4 }
+const mostCharacters = 9
 
 /** Longer titles reach further to the left. */
 function drawTitle({ tagBox, tagLabel }: PlayerCardUI, player?: RoomMember): void {
-  const title = player ? getLang(getLevelName(player.score)) : ''
-  if (title === tagLabel.text) return
-  tagLabel.text = title
-  tagBox.draw.clear()
-  if (!player) return
-  const { textWidth, height } = tagLabel
-  tagLabel.width = textWidth + labelMargin
-  tagLabel.x = titleEnd - tagLabel.width
-  const width = textWidth + groundMargin
-  const ground = pillCorners({ x: titleEnd - width, width, height })
-  tagBox.draw.polygon(ground, getLevelColor(player.score), '#ffffff', 2)
+  tagBox.visible = player !== undefined
+  const text = player ? getLang(getLevelName(player.score)) : ''
+  if (!player || text === tagLabel.text) return
+  const { fontSize } = usual
+  tagLabel.set({ text, fontSize, bgColor: getLevelColor(player.score) })
+  fontSizeChangeByBitAuto(tagLabel, text, fontSize, { max_width: mostCharacters * fontSize })
+  // Two letters are about as wide as a Chinese character; bold ones are wider.
+  const characters = countStrToBit(text) === 2 * text.length ? text.length : tagLabel.textWidth / fontSize
+  const more = (characters - usual.characters) * fontSize
+  tagLabel.set({ x: usual.x - more, width: usual.width + more })
 }

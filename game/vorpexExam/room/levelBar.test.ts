@@ -12,6 +12,8 @@ test.each([
       [0, 32.5, 2050, false],
     ],
   ],
+  ['not at all for a loss', 100, -50, []],
+  ['in one go from below the first title', -10, 300, [[0, 650, 290, false]]],
   ['exactly to a new title', 1900, 100, [[568.75, 650, 2000, true]]],
   [
     'past the last title',

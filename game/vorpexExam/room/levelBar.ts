@@ -15,22 +15,32 @@ export interface BarStep {
   isLevelUp: boolean
 }
 
-/** The bar's way through the titles while points are added to a score. */
+/** The title of a score, and the one after it; none below the first and from the last on. */
+export const getCurrentLevel = (score: number) => titles.findLast(title => title.score <= score)
+export const getNextLevel = (score: number) => titles.find(title => title.score > score)
+
+/** How far the bar is filled at a score, between the titles around another one. */
+export function getBarWidth(score: number, around = score): number {
+  const lowest = getCurrentLevel(around)?.score
+  if (lowest === undefined) return score > 0 ? barWidthMax : 0
+  const span = (getNextLevel(around)?.score ?? lowest + lastSpan) - lowest
+  return Math.min((score - lowest) / span, 1) * barWidthMax
+}
+
+/** The bar's way through the titles while points are added to a score; a loss doesn't move it. */
 export function barSteps(start: number, won: number): BarStep[] {
   const end = start + won
   const steps: BarStep[] = []
-  let score = start
-  while (score < end) {
-    const row = Math.max(
-      titles.findLastIndex(title => title.score <= score),
-      0,
-    )
-    const lowest = titles[row].score
-    const next = titles[row + 1]?.score
-    const widthAt = (points: number) =>
-      Math.min(Math.max((points - lowest) / ((next ?? lowest + lastSpan) - lowest), 0), 1) * barWidthMax
+  for (let score = start; score < end; ) {
+    // From below the first title there is just one step.
+    const next = getCurrentLevel(score) && getNextLevel(score)?.score
     const reached = Math.min(end, next ?? end)
-    steps.push({ from: widthAt(score), to: widthAt(reached), score: reached, isLevelUp: reached === next })
+    steps.push({
+      from: getBarWidth(score),
+      to: getBarWidth(reached, score),
+      score: reached,
+      isLevelUp: reached === next,
+    })
     score = reached
   }
   return steps

@@ -20,6 +20,8 @@ export interface RoomMember {
   ready: boolean
   /** Has pressed the ready button. */
   linkAndReady: boolean
+  /** "T" for a robot of a practice. */
+  robot?: string
 }
 
 /** From the teacher's setting it up to its close. */
@@ -46,11 +48,12 @@ export const signatureOf = (members: readonly RoomMember[]): string =>
     .map(({ id, ready, linkAndReady, score }) => [id, Number(ready), Number(linkAndReady), score].join('_'))
     .join('|')
 
-/** The players of a team: the own one first, the others by their points. */
+/** The own player first, the others by their points. */
+export const ordered = (players: readonly RoomMember[]): RoomMember[] =>
+  players.toSorted((a, b) => Number(b.id === $_USER.id) - Number(a.id === $_USER.id) || b.score - a.score)
+
 export const playersOf = (members: readonly RoomMember[], group: number): RoomMember[] =>
-  members
-    .filter(member => member.group === group)
-    .sort((a, b) => Number(b.id === $_USER.id) - Number(a.id === $_USER.id) || b.score - a.score)
+  ordered(members.filter(member => member.group === group))
 
 /** The name that a team has given itself, or else that of its colour. */
 export const nameOf = (players: readonly RoomMember[], group: number): string =>

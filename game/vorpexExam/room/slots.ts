@@ -1,9 +1,14 @@
 import type { Image, Label } from '#stage'
 import { getLang } from '../lang.ts'
+import { $_RANK, $_USER } from '../state/round.ts'
 import type { OverflowRowUI, PlayerCardUI, PlayerRowUI } from '../ui/players.ts'
 import { showFace } from '../widgets/face.ts'
 import { qucikAdapterFontSize } from '../widgets/fitting.ts'
 import type { RoomMember } from './members.ts'
+
+const ownColor = '#ff0000'
+/** The colour that the layout gave each name. */
+const usualColors = new WeakMap<Label, string>()
 
 /** Shows the players who have no place of their own: the first three, and how many of all are there. */
 export function drawOverflow(row: OverflowRowUI, players: readonly RoomMember[]): void {
@@ -21,10 +26,15 @@ export function drawOverflow(row: OverflowRowUI, players: readonly RoomMember[])
 
 /** Shows what cards and rows have in common. */
 export function drawPlayer(slot: PlayerCardUI | PlayerRowUI, player?: RoomMember): void {
+  const { nameLabel, scoreLabel } = slot
+  const usual = usualColors.get(nameLabel) ?? nameLabel.color
+  usualColors.set(nameLabel, usual)
+  nameLabel.color = scoreLabel.color = player?.id === $_USER.id ? ownColor : usual
   drawFace(slot.headImg, player)
-  write(slot.nameLabel, player?.name ?? '')
-  write(slot.scoreLabel, player ? `${getLang('积分:')}${player.score}` : '')
-  slot.loadingBox.visible = player?.ready === false
+  write(nameLabel, player?.name ?? '')
+  write(scoreLabel, player ? `${getLang('积分:')}${player.score}` : '')
+  // In a practice nobody has to connect.
+  slot.loadingBox.visible = player?.ready === false && $_RANK.mode !== 'test'
   slot.readyLabel.visible = (player?.ready && player.linkAndReady) ?? false
 }
 

@@ -25,9 +25,8 @@ function roleSelectStart(now: number): number {
 }
 
 /** Hands the room's players over to the exam, which takes the room's place. `players` come back into a running round. */
-export async function checkStart(room: ReadyRoom, players: RoundPlayer[] = []): Promise<void> {
-  if (room.isLoadingGame) return
-  const students = room.members.map(({ ready, linkAndReady, ...student }) => ({ ...student, robot: '' }))
+export async function startExam(room: ReadyRoom, players: RoundPlayer[]): Promise<void> {
+  const students = room.student.map(({ ready, linkAndReady, ...student }) => ({ robot: '', ...student }))
   StudentList.splice(0, Number.POSITIVE_INFINITY, ...students)
   GApi.post('hideCloseBtn')
 

@@ -6,6 +6,7 @@ import { BadLine } from '../../../tests/badLine.ts'
 import { $_RANK } from '../state/round.ts'
 import { page } from '../Util/page.ts'
 import { notConnected } from './requests.ts'
+import { handleReconnect } from './roomEvents.ts'
 import { WebSocketManager } from './WebSocketManager.ts'
 
 /** Every socket that the page has opened, with what it wrote. */
@@ -85,7 +86,7 @@ test('however often the line is cut, the page ends connected, once, and never pu
   await createRound()
   await expect.poll(() => heard).toContainEqual(['handleRoundCreated'])
   expect(sockets.filter(({ readyState }) => readyState === WebSocket.OPEN)).toHaveLength(1)
-  expect(heard).toContainEqual(['handleReconnect'])
+  expect(heard).toContainEqual([handleReconnect])
   expect(shown).toContain('链接断开，正在尝试第1次重连...')
   expect(shown).not.toContain('账号在其他地方登录')
 })

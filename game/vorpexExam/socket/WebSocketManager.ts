@@ -10,6 +10,7 @@ import { page } from '../Util/page.ts'
 import { replaceGameInfo } from './castle.ts'
 import { Connection, maxReconnectAttempts, type Patience, type Trouble } from './connection.ts'
 import { Requests, type RoomSocketEvent } from './requests.ts'
+import { handleReconnect } from './roomEvents.ts'
 import { type EventHandler, serverEvents } from './serverEvents.ts'
 
 export interface SocketOptions extends Partial<Patience> {
@@ -45,8 +46,8 @@ export class WebSocketManager {
       received: (text: string) => this.receive(text),
       lost: (trouble: Trouble) => this.explain(trouble),
       restored: () => {
-        page.exam?.webSocketHandle('handleReconnect')
-        page.readyRoom?.webSocketHandle('handleReconnect')
+        page.exam?.webSocketHandle(handleReconnect)
+        page.readyRoom?.webSocketHandle(handleReconnect)
       },
     }
     this.reconnectInterval = reconnectInterval

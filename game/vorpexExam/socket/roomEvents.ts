@@ -33,6 +33,9 @@ type PassedOn = { [Name in keyof GameEvents as `Game_${Name}`]: GameEvents[Name]
 export type BoardEvents = GameEvents & Pick<RoomEvents, 'handleMusicSetting'>
 export type BoardEventHandlers = { [Name in keyof BoardEvents]?: (...data: BoardEvents[Name]) => void }
 
+/** The one name that isn't as it reads: it begins with two spaces of no width. */
+export const handleReconnect = '\u200B\u200BhandleReconnect'
+
 /** What the room tells the screen on stage: the name of each event, and its data. */
 export interface RoomEvents extends PassedOn {
   handlePlayerEntry: [userId: number]
@@ -50,7 +53,7 @@ export interface RoomEvents extends PassedOn {
   handleMusicSetting: [settings: MusicSettings]
   handleGameOver: [results: GameResult[]]
   /** The connection was lost and stands again: anything may have happened meanwhile. */
-  handleReconnect: []
+  [handleReconnect]: []
 }
 
 export type RoomEventName = keyof RoomEvents

@@ -1,5 +1,5 @@
 import { layout } from '#stage'
-import { pill } from './shapes.ts'
+import { named } from './named.ts'
 
 const font = { font: 'SimHei', bold: true, valign: 'middle' } as const
 
@@ -8,16 +8,19 @@ export const LevelUpUI = layout({
   type: 'Dialog',
   props: { width: 1920, height: 250, anchorX: 0.5, anchorY: 0.5 },
   child: [
-    { type: 'Label', props: { left: 0, right: 0, height: 250, bgColor: '#000000', alpha: 0.7 } },
+    {
+      type: 'Label',
+      props: { ...named('bg'), left: 0, right: 0, height: 250, bgColor: '#000000', alpha: 0.7 },
+    },
     {
       type: 'Box',
-      props: { centerX: 0, y: 136, width: 833, height: 103 },
+      props: { var: 'barBox', anchorX: 0.5, anchorY: 0.5, centerX: 0, y: 187, width: 833, height: 103 },
       child: [
         { type: 'Image', props: { skin: 'img/bar/level_bar.png', x: 36, y: 15, width: 657, height: 51 } },
         {
           type: 'Image',
           props: {
-            var: 'bar',
+            ...named('bar'),
             ...{ skin: 'img/bar/level.png', sizeGrid: '0,32,0,0' },
             ...{ x: 39, y: 19, width: 650, height: 42 },
           },
@@ -26,8 +29,22 @@ export const LevelUpUI = layout({
         {
           type: 'Label',
           props: {
-            var: 'levelName2',
-            ...{ ...font, bgColor: '#2fc812', align: 'center' },
+            ...font,
+            ...named('levelName'),
+            visible: false,
+            x: 700,
+            y: 26,
+            width: 361,
+            height: 28,
+            fontSize: 25,
+            color: '#4CAF50',
+          },
+        },
+        {
+          type: 'Label',
+          props: {
+            ...named('levelName2'),
+            ...{ ...font, bgColor: '#2fc812', borderColor: '#306600', align: 'center' },
             ...{
               x: 700,
               y: 20,
@@ -41,16 +58,15 @@ export const LevelUpUI = layout({
           },
           child: [
             {
-              type: 'Sprite',
-              props: { renderType: 'mask' },
-              child: [pill({ width: 139, height: 46 }, { fillColor: '#ffffff' })],
+              type: 'Image',
+              props: { name: 'tagMask', renderType: 'mask', skin: 'img/bg-btn.png', width: 139, height: 46 },
             },
           ],
         },
         {
           type: 'Label',
           props: {
-            var: 'scoreTips',
+            ...named('scoreTips'),
             ...{ ...font, x: 340, y: 72, width: 626, height: 29, align: 'left' },
             ...{ fontSize: 20, color: '#ffffff', alpha: 0 },
           },
@@ -81,20 +97,28 @@ export const myScoreUI = layout({
       child: [
         {
           type: 'Label',
-          props: { ...digit, var: 'score', visible: false, x: 83, y: 25, width: 147 },
+          props: { ...digit, ...named('score'), visible: false, x: 83, y: 25, width: 147 },
         },
         {
           type: 'Label',
-          props: { ...digit, var: 'scoreAdd', visible: false, x: 270, y: 25, width: 81, color: '#00ff47' },
+          props: {
+            ...digit,
+            ...named('scoreAdd'),
+            visible: false,
+            x: 270,
+            y: 25,
+            width: 81,
+            color: '#00ff47',
+          },
         },
-        { type: 'Label', props: { ...digit, var: 'score7', x: 83, y: 25 } },
-        { type: 'Label', props: { ...digit, var: 'score6', x: 104, y: 25 } },
-        { type: 'Label', props: { ...digit, var: 'score5', x: 125, y: 25 } },
-        { type: 'Label', props: { ...digit, var: 'score4', x: 146, y: 25 } },
-        { type: 'Label', props: { ...digit, var: 'score3', x: 166, y: 25 } },
-        { type: 'Label', props: { ...digit, var: 'score2', x: 187, y: 25 } },
-        { type: 'Label', props: { ...digit, var: 'score1', x: 208, y: 25 } },
-        { type: 'Image', props: { var: 'upImg', skin: 'img/up.png', x: 229, y: 18 } },
+        { type: 'Label', props: { ...digit, ...named('score7'), x: 83, y: 25 } },
+        { type: 'Label', props: { ...digit, ...named('score6'), x: 104, y: 25 } },
+        { type: 'Label', props: { ...digit, ...named('score5'), x: 125, y: 25 } },
+        { type: 'Label', props: { ...digit, ...named('score4'), x: 146, y: 25 } },
+        { type: 'Label', props: { ...digit, ...named('score3'), x: 166, y: 25 } },
+        { type: 'Label', props: { ...digit, ...named('score2'), x: 187, y: 25 } },
+        { type: 'Label', props: { ...digit, ...named('score1'), x: 208, y: 25 } },
+        { type: 'Image', props: { ...named('upImg'), skin: 'img/up.png', x: 229, y: 18 } },
       ],
     },
   ],

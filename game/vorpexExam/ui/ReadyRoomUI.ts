@@ -1,5 +1,6 @@
 import { layout } from '#stage'
 import { getLang } from '../lang.ts'
+import { named } from './named.ts'
 
 const title = { font: 'SimHei', color: '#00eaff', valign: 'middle' } as const
 
@@ -11,49 +12,58 @@ export const ReadyRoomUI = layout({
     {
       type: 'Image',
       props: {
-        var: 'bg',
+        ...named('bg'),
         ...{ skin: 'img/bg_aitest2.jpg', width: 1920, height: 1080 },
         ...{ anchorX: 0.5, anchorY: 0.5, centerX: 0, centerY: 0 },
       },
     },
     {
-      type: 'Image',
-      props: {
-        var: 'header',
-        ...{ skin: 'img/img-title.png', sizeGrid: '0,325,0,320' },
-        ...{ centerX: 0, y: -15, width: 786, height: 114 },
-      },
+      type: 'Box',
+      props: { left: 0, right: 0, height: 1080, mouseThrough: true },
       child: [
         {
-          type: 'Label',
+          type: 'Image',
           props: {
-            ...title,
-            var: 'roomName',
-            ...{ x: 167, y: 11, width: 452, height: 72, align: 'center', fontSize: 50 },
-            get text() {
-              return getLang('等待中')
-            },
+            var: 'header',
+            ...{ skin: 'img/img-title.png', sizeGrid: '0,325,0,320' },
+            ...{ centerX: 0, y: -15, width: 786, height: 114 },
           },
-        },
-        {
-          type: 'Label',
-          props: {
-            ...title,
-            var: 'readyLabel',
-            ...{ x: 162, y: 74, width: 462, height: 30, align: 'right', fontSize: 20 },
-            get text() {
-              return getLang('就绪:0/0')
+          child: [
+            {
+              type: 'Label',
+              props: {
+                ...title,
+                ...named('roomName'),
+                ...{ x: 167, y: 11, width: 452, height: 72, align: 'center', fontSize: 50 },
+                get text() {
+                  return getLang('等待中')
+                },
+              },
             },
-          },
+            {
+              type: 'Label',
+              props: {
+                ...title,
+                ...named('readyLabel'),
+                ...{ x: 162, y: 74, width: 462, height: 30, align: 'right', fontSize: 20 },
+                get text() {
+                  return getLang('就绪:0/0')
+                },
+              },
+            },
+          ],
         },
       ],
     },
     {
       type: 'Label',
       props: {
-        var: 'bottomTip',
+        ...named('bottomTip'),
         ...{ visible: false, bottom: 0, centerX: 0, width: 276, height: 72 },
         ...{ font: 'SimHei', fontSize: 36, color: '#ffffff', align: 'center', valign: 'middle' },
+        get text() {
+          return getLang('等待老师出题')
+        },
       },
     },
     {
@@ -68,5 +78,6 @@ export const ReadyRoomUI = layout({
         },
       },
     },
+    { type: 'Box', props: { ...named('scoreBox'), top: 20, left: 100 } },
   ],
 })

@@ -1,19 +1,34 @@
+import { fitText } from '#shared/text/textFit'
 import { layout } from '#stage'
-import { getLang } from '../lang.ts'
+import { FONT_TYPE, getLang } from '../lang.ts'
+import { named } from './named.ts'
 import { pill } from './shapes.ts'
 
 type Side = 'left' | 'right'
 
 const rowWidth = 300
+const emptyFace = 'img/empty-avator.png'
+const usualFace = 'img/defult-avator.png'
 
 const font = { font: 'SimHei', bold: true, valign: 'middle' } as const
 const onCard = { ...font, color: '#9e7b69', align: 'center' } as const
 
+/** The size at which a short text fits its room in the page's language. Bold letters are wider than they count. */
+const fittedSize = (source: string, size: number, room: number): number =>
+  FONT_TYPE === 'CN' ? size : fitText(getLang(source), size, 0.78 * room).size
+
 /** A round picture. The page's own are round already; others are cut when they are shown. */
-const face = <const Name extends string>(name: Name, x: number, y: number, size: number, ring: string) =>
+const face = <const Name extends string>(
+  name: Name,
+  x: number,
+  y: number,
+  size: number,
+  ring: string,
+  skin = emptyFace,
+) =>
   ({
     type: 'Image',
-    props: { var: name, skin: 'img/empty-avator.png', x, y, width: size, height: size },
+    props: { ...named(name), skin, x, y, width: size, height: size },
     child: [
       {
         type: 'Circle',
@@ -26,7 +41,7 @@ const face = <const Name extends string>(name: Name, x: number, y: number, size:
 const cover = <const Name extends string>(name: Name, x: number, y: number, size: number, fontSize: number) =>
   ({
     type: 'Box',
-    props: { var: name, visible: false, x, y, width: size, height: size },
+    props: { ...named(name), visible: false, x, y, width: size, height: size },
     child: [
       { type: 'Circle', props: { x: size / 2, y: size / 2, radius: size / 2, fillColor: '#000000b3' } },
       {
@@ -37,7 +52,9 @@ const cover = <const Name extends string>(name: Name, x: number, y: number, size
           height: size,
           align: 'center',
           color: '#ffffff',
-          fontSize,
+          get fontSize() {
+            return fittedSize('待连接', fontSize, size)
+          },
           get text() {
             return getLang('待连接')
           },
@@ -49,7 +66,7 @@ const cover = <const Name extends string>(name: Name, x: number, y: number, size
 const readyBadge = (x: number, y: number, scale: number) =>
   ({
     type: 'Box',
-    props: { var: 'readyLabel', visible: false, x, y, scaleX: scale, scaleY: scale },
+    props: { ...named('readyLabel'), visible: false, x, y, scaleX: scale, scaleY: scale },
     child: [
       pill({ width: 64, height: 23 }, { fillColor: '#a9ff78', lineColor: '#038d00', lineWidth: 2 }),
       {
@@ -59,8 +76,10 @@ const readyBadge = (x: number, y: number, scale: number) =>
           width: 64,
           height: 23,
           align: 'center',
-          color: '#038d00',
-          fontSize: 16,
+          color: '#00cd00',
+          get fontSize() {
+            return fittedSize('已准备', 16, 64)
+          },
           get text() {
             return getLang('已准备')
           },
@@ -69,44 +88,65 @@ const readyBadge = (x: number, y: number, scale: number) =>
     ],
   }) as const
 
-/** A player with picture, name, points and title. */
-export const PlayerCardUI = layout({
-  type: 'View',
-  props: { width: 223, height: 207, cacheAs: 'bitmap' },
+/** Only the label's right part shows, in the outline of its mask. */
+const titleTag = {
+  type: 'Box',
+  props: { ...named('tagBox'), visible: false, x: 88, y: 1 },
   child: [
-    { type: 'Image', props: { x: 17, skin: 'img/bg_card.png' } },
-    face('headImg', 70, 20, 100, '#9e7b69'),
-    cover('loadingBox', 70, 20, 100, 22),
     {
       type: 'Label',
-      props: { ...onCard, var: 'nameLabel', x: 44, y: 121, width: 152, height: 39, fontSize: 32 },
-    },
-    {
-      type: 'Label',
-      props: { ...onCard, var: 'scoreLabel', x: 44, y: 159, width: 152, height: 28, fontSize: 24 },
-    },
-    { type: 'Image', props: { x: 0, y: 124, skin: 'img/decorate_feather.png' } },
-    {
-      type: 'Box',
-      props: { var: 'tagBox', x: 88, y: 1 },
+      props: {
+        ...font,
+        ...named('tagLabel'),
+        x: -43,
+        width: 177,
+        height: 25,
+        align: 'right',
+        padding: '0,5,0,0',
+        color: '#FFFFFF',
+        bgColor: '#2fc812',
+        fontSize: 16,
+      },
       child: [
         {
-          type: 'Label',
+          type: 'Image',
           props: {
-            ...font,
-            var: 'tagLabel',
-            height: 25,
-            align: 'right',
-            padding: '0,10,0,0',
-            color: '#FFFFFF',
-            fontSize: 16,
+            name: 'tagMask',
+            renderType: 'mask',
+            skin: 'img/pk/bg-line.png',
+            x: 96,
+            y: 3,
+            width: 162,
+            height: 21,
           },
         },
       ],
     },
-    readyBadge(135, 98, 1),
   ],
-})
+} as const
+
+/** A player with picture, name, points and title. */
+const cardUI = (skin: string) =>
+  layout({
+    type: 'View',
+    props: { width: 223, height: 207, cacheAs: 'bitmap' },
+    child: [
+      { type: 'Image', props: { x: 17, skin: 'img/bg_card.png' } },
+      face('headImg', 70, 20, 100, '#9e7b69', skin),
+      cover('loadingBox', 70, 20, 100, 22),
+      {
+        type: 'Label',
+        props: { ...onCard, ...named('nameLabel'), x: 44, y: 121, width: 152, height: 39, fontSize: 32 },
+      },
+      {
+        type: 'Label',
+        props: { ...onCard, ...named('scoreLabel'), x: 44, y: 159, width: 152, height: 28, fontSize: 24 },
+      },
+      { type: 'Image', props: { x: 0, y: 124, skin: 'img/decorate_feather.png' } },
+      titleTag,
+      readyBadge(135, 98, 1),
+    ],
+  })
 
 /** A player on a strip of the team's colour, with the picture at the strip's left or right end. */
 const rowUI = (side: Side) => {
@@ -120,12 +160,12 @@ const rowUI = (side: Side) => {
   const end = side === 'left' ? 5 : rowWidth - 55
   return layout({
     type: 'View',
-    props: { width: rowWidth, height: 50 },
+    props: { name: 'item', width: rowWidth, height: 50 },
     child: [
-      { type: 'Label', props: { var: 'bg', width: rowWidth, height: 50 } },
+      { type: 'Label', props: { ...named('bg'), width: rowWidth, height: 50 } },
       face('headImg', end, 0, 50, '#ffffff'),
-      { type: 'Label', props: { ...text, var: 'nameLabel', y: 4, height: 23, fontSize: 20 } },
-      { type: 'Label', props: { ...text, var: 'scoreLabel', y: 27, height: 18, fontSize: 18 } },
+      { type: 'Label', props: { ...text, ...named('nameLabel'), y: 4, height: 23, fontSize: 20 } },
+      { type: 'Label', props: { ...text, ...named('scoreLabel'), y: 27, height: 18, fontSize: 18 } },
       cover('loadingBox', end, 0, 50, 15),
       readyBadge(end + 18, 36, 0.6),
     ],
@@ -137,20 +177,20 @@ const overflowUI = (side: Side) => {
   const place = (i: number) => (side === 'left' ? 5 + i * 15 : rowWidth - 55 - i * 15)
   return layout({
     type: 'View',
-    props: { width: rowWidth, height: 50, visible: false },
+    props: { name: 'item2', width: rowWidth, height: 50, visible: false },
     child: [
-      { type: 'Label', props: { var: 'bg', width: rowWidth, height: 50 } },
-      face('headImg3', place(2), 0, 50, '#ffffff'),
+      { type: 'Label', props: { ...named('bg'), width: rowWidth, height: 50 } },
+      face('headImg3', place(2), 0, 50, '#ffffff', usualFace),
       cover('loadingBox3', place(2), 0, 50, 15),
-      face('headImg2', place(1), 0, 50, '#ffffff'),
+      face('headImg2', place(1), 0, 50, '#ffffff', usualFace),
       cover('loadingBox2', place(1), 0, 50, 15),
-      face('headImg1', place(0), 0, 50, '#ffffff'),
+      face('headImg1', place(0), 0, 50, '#ffffff', usualFace),
       cover('loadingBox1', place(0), 0, 50, 15),
       {
         type: 'Label',
         props: {
           ...font,
-          var: 'readyLabel',
+          ...named('readyLabel'),
           x: side === 'left' ? 90 : rowWidth - 202,
           width: 112,
           height: 50,
@@ -163,6 +203,9 @@ const overflowUI = (side: Side) => {
   })
 }
 
+export const PlayerCardUI = cardUI(emptyFace)
+/** In a grid no place stays free. */
+export const GridCardUI = cardUI(usualFace)
 export const LeftRowUI = rowUI('left')
 export const RightRowUI = rowUI('right')
 export const LeftOverflowUI = overflowUI('left')

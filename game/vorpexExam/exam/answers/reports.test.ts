@@ -3,6 +3,7 @@ import { WebSocket } from 'ws'
 import { type Answer, readResults, type SaveAnswerPayload } from '#common/wire/room'
 import { type Service, startService } from '../../../../service/main.ts'
 import { GApi } from '../../GApi/GApi.ts'
+import { handleReconnect } from '../../socket/roomEvents.ts'
 import { WebSocketManager } from '../../socket/WebSocketManager.ts'
 import { page } from '../../Util/page.ts'
 import { AnswerReports } from './reports.ts'
@@ -86,7 +87,7 @@ test('the connection is cut again and again: the room has every answer once, and
   page.exam = {
     ...{ onBtnPrevNodeClick() {}, onBtnNextNodeClick() {} },
     webSocketHandle(...[name]) {
-      if (name === 'handleReconnect') void reports.reconnected()
+      if (name === handleReconnect) void reports.reconnected()
     },
   }
   const count = JSON.parse(questions).flatMap((block: { questions: unknown[] }) => block.questions).length

@@ -1,5 +1,5 @@
 import { changeRoundStatus } from '../../GApi/roundStatus.ts'
-import type { RoomEventHandlers } from '../../socket/roomEvents.ts'
+import { handleReconnect, type RoomEventHandlers } from '../../socket/roomEvents.ts'
 import { $_RANK, StudentGameResultInfo, StudentRankList } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { applyRanking } from '../ranking/ranking.ts'
@@ -27,7 +27,7 @@ export function roomEvents(exam: Exam): RoomEventHandlers {
       void changeRoundStatus('FINISHED')
       exam.endCountdown('end')
     },
-    handleReconnect: () => void exam.reports.reconnected(),
+    [handleReconnect]: () => void exam.reports.reconnected(),
     handleRoundCreated: () => exam.backToReadyRoom(),
     handleCreateRound() {
       if (exam.isTeacherView) exam.backToReadyRoom('createRound')

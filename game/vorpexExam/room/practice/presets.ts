@@ -25,6 +25,7 @@ interface Event {
   hasSingleLevels?: boolean
   /** Its second level has the questions worth this much, whatever their templates. */
   secondLevelScore?: number
+  showRank?: false
 }
 
 const level = (levelName: string, minutes: number, temCount = 1): Level => ({
@@ -32,6 +33,7 @@ const level = (levelName: string, minutes: number, temCount = 1): Level => ({
   minute: Math.floor(minutes),
   second: (minutes % 1) * 60,
   temCount,
+  heart: 3,
 })
 
 const events: readonly Event[] = [
@@ -64,6 +66,7 @@ const events: readonly Event[] = [
     course: '150',
     rankIds: [144],
     set: [level('看珠算', 20), level('数码秒记+看心算', 10, 2)],
+    showRank: false,
     rules: { rule1: 3 },
     hasSingleLevels: true,
   },
@@ -74,7 +77,9 @@ const noLevels: LevelSettings = {
   grassTime: 30,
   minute: 5,
   second: 0,
+  heart: 3,
   rule1: 1,
+  rule2: 1,
   loopType: 'last',
   set: [],
 }
@@ -97,18 +102,19 @@ const plain: GameSettings = {
 export function practiceOf(
   { course, rankId, subRankId }: PracticeKey,
   parts: readonly PracticePart[],
-): { gameSettings: GameSettings; parts: readonly PracticePart[] } {
+): { gameSettings: GameSettings; parts: readonly PracticePart[]; showRank?: false } {
   const isKnown = events.some(event => event.course === course)
   const settings = isKnown ? { ...plain, resultAniEnabled: false, timeLimit: 5.05 } : plain
   const event = events.find(each => each.course === course && each.rankIds.includes(rankId))
   if (!event) return { gameSettings: settings, parts }
 
-  const { set, rules, hasSingleLevels, secondLevelScore } = event
+  const { set, rules, hasSingleLevels, secondLevelScore, showRank } = event
   const single = hasSingleLevels ? set[subRankId - 1] : undefined
   const levelSettings = { ...noLevels, ...rules, set: single ? [single] : [...set] }
   const asked = single ? partsOf(set, subRankId - 1, parts) : parts
   return {
     gameSettings: { ...settings, timeLimitMode: false, timeLimit: 0, levelSettings },
     parts: secondLevelScore ? splitByScore(asked, secondLevelScore) : asked,
+    showRank,
   }
 }
