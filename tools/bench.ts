@@ -10,6 +10,7 @@ const benches: Record<string, () => Promise<{ run(): Promise<void> }>> = {
   boats: () => import('./bench/boats.ts'),
   answers: () => import('./bench/answers.ts'),
   rounds: () => import('./bench/rounds.ts'),
+  games: () => import('./bench/games.ts'),
 }
 
 const [wanted] = process.argv.slice(3)

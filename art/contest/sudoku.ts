@@ -34,7 +34,7 @@ function board(): string {
     rect(0, 0, 1040, 1040, 0, '#fffdf7'),
     ...lines,
     ...[0, 520].flatMap(x =>
-      [0, 520].map(y => rect(x + 5, y + 5, 510, 510, 10, 'none', { stroke: '#d9423d', 'stroke-width': 10 })),
+      [0, 520].map(y => rect(x + 5, y + 5, 510, 510, 0, 'none', { stroke: '#d9423d', 'stroke-width': 10 })),
     ),
   ].join('')
 }

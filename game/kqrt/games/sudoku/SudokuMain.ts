@@ -32,6 +32,7 @@ export class SudokuMain extends gameView(SudokuMainUI) implements TemplateView {
   private keys: SudokuKeys | undefined
   private best = Number.POSITIVE_INFINITY
   private readonly shade = this.addChild(newShade('shuduUI/bg_shade.png'))
+  private readonly rule = this.tips.text.replace('\n', '')
   private readonly card = new Image().set({ skin: 'shuduUI/card.png', sizeGrid: '60,60,70,60' })
 
   constructor(exam: ExamHost) {
@@ -100,7 +101,7 @@ export class SudokuMain extends gameView(SudokuMainUI) implements TemplateView {
         color: '#1f74c9',
       }),
     )
-    card.addChild(tips).set({ ...text, y: 118, height: 220, text: tips.text.replace('\n', ''), fontSize: 33 })
+    card.addChild(tips).set({ ...text, y: 118, height: 220, fontSize: 33 })
     this.clearPrompt.set({ x: this.width / 2, zOrder: 1000 })
   }
 
@@ -116,6 +117,7 @@ export class SudokuMain extends gameView(SudokuMainUI) implements TemplateView {
       return sudoku.addChild(cell).on('click', this, this.choose, [i])
     })
     this.drawGrid()
+    this.tips.text = data.size === 4 ? this.rule : this.rule.replace('四个', '')
     this.keys?.destroy()
     this.keys = new SudokuKeys(
       column.width,
