@@ -9,6 +9,7 @@ const benches: Record<string, () => Promise<{ run(): Promise<void> }>> = {
   ranking: () => import('./bench/ranking.ts'),
   boats: () => import('./bench/boats.ts'),
   answers: () => import('./bench/answers.ts'),
+  castle: () => import('./bench/castle.ts'),
   rounds: () => import('./bench/rounds.ts'),
   games: () => import('./bench/games.ts'),
 }
