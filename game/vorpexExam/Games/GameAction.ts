@@ -6,7 +6,7 @@ import { getLang } from '../lang.ts'
 import type { ViewStartOptions } from '../model/contract.ts'
 import type { DuelPanel } from '../model/duel.ts'
 import { $_configs } from '../state/address.ts'
-import { $_RANK, $_USER } from '../state/round.ts'
+import { $_RANK, $_USER, choosesSpeed } from '../state/round.ts'
 import { Feedback } from '../views/frame/Feedback.ts'
 import { SpeedBox } from '../views/SpeedBox.ts'
 import { quicklyAdaptfontSize } from '../widgets/translation.ts'
@@ -64,7 +64,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
   }
 
   initSpeedBox(): void {
-    if (!$_RANK.gameSettings.studentCanControlSpeed || this.exam.isTeacherView) return
+    if (!choosesSpeed()) return
     this.speedBox = this.addChild(new SpeedBox('listen', { onChange: () => this.speedChange() }))
     this.speedBox.set({ right: this.keyboardWidth + 10, top: 280, visible: false })
   }

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { decimalsNote } from './panel/decimalsNote.ts'
 import { laneY, moveTime, RunnerMotion, xAfter } from './relay/track.ts'
 import { drawFrom, drawOrder, seededRandom, seedOf } from './seededDraw.ts'
 
@@ -34,15 +33,4 @@ test('a runner who gets a new target on the way neither jumps nor misses it', ()
   expect(motion.x).toBeCloseTo(618, 2)
   motion.advance(60_000)
   expect(motion).toMatchObject({ x: 618, vx: 0, duration: 0 })
-})
-
-test.each([
-  [{ t: 'divide', a: '3.14' }, 3, '答案保留三位小数'],
-  [{ t: 'round_multiply', a: '12' }, undefined, '答案保留两位小数'],
-  [{ t: 'divide3', a: '4' }, 2, '估首商'],
-  [{ t: 'divide', a: '3.5' }, 2, false],
-  [{ t: 'plus', a: '3.14' }, 2, false],
-])('the keypad notes of %j with %s decimals: %s', (question, decimals, note) => {
-  const { text, visible } = decimalsNote(question, 'watch', decimals)
-  expect(visible && text).toBe(note)
 })

@@ -1,3 +1,4 @@
+import { enemyRow } from '#common/castle/catalogue'
 import { log } from '#common/log'
 import type {
   Attack,
@@ -60,7 +61,11 @@ export function beginGame(first: NewMonster | undefined): void {
 }
 
 export function addMonster(values: NewMonster): void {
-  $_gameInfo.settleMonsterInfoList = [...monsters(), { ...values, effects: [] }]
+  const hp = values.hp ?? enemyRow(values.tid)?.hp
+  $_gameInfo.settleMonsterInfoList = [
+    ...monsters(),
+    { ...values, hp, maxHp: values.maxHp ?? hp, effects: [] },
+  ]
 }
 
 export function hurtMonsters({ hits }: Attack): void {

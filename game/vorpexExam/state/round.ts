@@ -73,6 +73,8 @@ export const $_RANK: Readonly<RoundRecord> = round
 /** This contest brings its own colours, beads and speeds. */
 export const hasOwnLook = (matchId: string): boolean => matchId === '297'
 
+const fromHigh: string = 'Enter from the high position'
+
 /** The own player. */
 export const $_USER = {
   id: Number($_GET.userId ?? settings.development.userId),
@@ -84,6 +86,8 @@ export const $_USER = {
   /** Team, counted from 1. */
   group: 2,
   groupName: '',
+  /** How answers are typed in a duel game, until the student's own setting has come. */
+  inputOrder: { plusMinusName: fromHigh, multiplyName: fromHigh, divideName: fromHigh },
 }
 
 /** What the shell starts the page with; every waiting room and exam is given it again. */

@@ -1,22 +1,18 @@
-import { pool, type Sprite, timers } from '#stage'
+import { type Sprite, timers } from '#stage'
 import { game } from '../../Game.ts'
 import { Abacus } from '../../views/abacus/Abacus.ts'
+import { fullWidth, recycle, takeAbacus } from '../../views/abacus/pooled.ts'
 import { PanelTexts } from './PanelTexts.ts'
 
 /** Left free around the beads, on both sides together. */
 const margin = 80
 
 function fitInto(box: Sprite, abacus: Abacus): void {
-  const width = abacus.spaceLeft + abacus.contentWidth + abacus.spaceRight
+  const width = fullWidth(abacus)
   const scale = Math.min(1, (box.width - margin) / width, (box.height - margin) / abacus.contentHeight)
   abacus.setScale(scale)
   const x = (box.width - width * scale) / 2 + abacus.spaceLeft
-  box.addChild(abacus).set({ visible: true, x, y: (box.height - abacus.contentHeight) / 2 })
-}
-
-function giveBack(abacus: Abacus): void {
-  abacus.clear()
-  pool.give('abacus', abacus.set({ mouseEnabled: true }).offAll().removeSelf())
+  box.addChild(abacus).set({ x, y: (box.height - abacus.contentHeight) / 2 })
 }
 
 /** The panel with the questions in beads: a picture to read, a board to set. */
@@ -30,8 +26,8 @@ export abstract class PanelBeads extends PanelTexts {
 
   showBeadToDigit(): void {
     const box = this.qAbacusBox.set({ visible: true })
-    for (const old of box.children.filter(node => node instanceof Abacus)) giveBack(old)
-    const abacus = pool.take('abacus', () => new Abacus())
+    recycle(box.children.filter(node => node instanceof Abacus))
+    const abacus = takeAbacus()
     abacus.init(this.number, false, this.exam.beadColor)
     fitInto(box, abacus)
     timers.clearAll(this.showing)
@@ -45,7 +41,7 @@ export abstract class PanelBeads extends PanelTexts {
 
   initDrawBead(): void {
     this.abacusClear()
-    const board = pool.take('abacus', () => new Abacus())
+    const board = takeAbacus()
     // The decimals of a number that is only heard would give it away.
     const known = this.group === 'digitDrawBead' ? [this.number] : []
     board.drawingBoard(Math.max(3, this.number.length), known, this.exam.beadColor)
@@ -61,11 +57,12 @@ export abstract class PanelBeads extends PanelTexts {
     const board = this.abacuses.at(0)
     if (!board || this.refuses('confirm')) return
     game.clickAudioPlay()
-    this.confirm(String(board.val))
+    this.confirm(board.val)
   }
 
   abacusClear(): void {
-    for (const board of this.abacuses.splice(0)) giveBack(board)
+    for (const board of this.abacuses) board.mouseEnabled = true
+    recycle(this.abacuses)
   }
 
   protected allowDrawing(isAllowed: boolean): void {

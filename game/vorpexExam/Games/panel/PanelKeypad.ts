@@ -5,10 +5,10 @@ import { remainderDots, shown, typed } from '#shared/keypad/replyText'
 import { Button, type Rect, tweens } from '#stage'
 import type { Exam } from '../../exam/Exam.ts'
 import { game } from '../../Game.ts'
-import { getLang } from '../../lang.ts'
+import { $_USER } from '../../state/round.ts'
 import { GameActionUI } from '../../ui/duel/GameActionUI.ts'
-import { getUserSet, type InputOrder, isFromLow } from '../../views/frame/inputOrder.ts'
-import { decimalsNote } from './decimalsNote.ts'
+import { answerHint } from '../../views/frame/answerHint.ts'
+import { getUserSet, type InputOrder, isFromLow, orderOf } from '../../views/frame/inputOrder.ts'
 
 /** Share of the panel's width that the keypad may take. */
 const widest = { student: 0.3, teacher: 0.2 }
@@ -23,7 +23,7 @@ export abstract class PanelKeypad extends GameActionUI {
   qt = ''
   remainderDivideType = false
   keyboardBounds: Rect = { x: 0, y: 0, width: 0, height: 0 }
-  private inputOrder: InputOrder = new Set()
+  private inputOrder: InputOrder = orderOf($_USER.inputOrder)
 
   constructor(readonly exam: Exam) {
     super()
@@ -121,8 +121,8 @@ export abstract class PanelKeypad extends GameActionUI {
   /** Fits the keypad to the current question. */
   protected prepareKeypad(ansDecimal: number | undefined): void {
     const { keepDecimalsNode, keyboardBtnDotNode } = this.keyboardNode
-    const { text, visible } = decimalsNote(this.question, this.group, ansDecimal)
-    keepDecimalsNode.set({ text: `(${getLang(text)})`, visible })
+    const hint = this.group === 'listenBeadToDigit' ? undefined : answerHint(this.question, ansDecimal)
+    keepDecimalsNode.set({ text: hint ?? '', visible: hint !== undefined })
     this.remainderDivideType = this.qt === 'remainder_divide'
     keyboardBtnDotNode.label = this.remainderDivideType ? remainderDots : '.'
   }

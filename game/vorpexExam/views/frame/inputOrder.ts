@@ -7,11 +7,13 @@ export type InputOrder = ReadonlySet<'plusMinus' | 'multiply' | 'divide'>
 
 const kinds = ['plusMinus', 'multiply', 'divide'] as const
 
+export const orderOf = (names: Readonly<Record<string, unknown>>): InputOrder =>
+  new Set(kinds.filter(kind => names[`${kind}Name`] === 'Enter from the low position'))
+
 /** From the JSON text of the student's listening settings. */
 export function readInputOrder(text: string | undefined): InputOrder {
   const settings = parseJson(text)
-  const order = isRecord(settings) && isRecord(settings.inputOrder) ? settings.inputOrder : {}
-  return new Set(kinds.filter(kind => order[`${kind}Name`] === 'Enter from the low position'))
+  return orderOf(isRecord(settings) && isRecord(settings.inputOrder) ? settings.inputOrder : {})
 }
 
 /** Whether the answer to a question of this type is typed from the units up. */
