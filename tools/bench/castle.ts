@@ -7,7 +7,7 @@ import { frameCosts, reportFrames } from './frames.ts'
 import { countObjects, frameContext } from './memory.ts'
 import { report } from './report.ts'
 
-const room = rooms.find(({ id }) => id === 1014) ?? rooms[0]
+const { members: _, ...room } = rooms.find(({ id }) => id === 1014) ?? rooms[0]
 const rounds = 10
 /** Share of the objects there were: pools still fill up a little after the second round. */
 const mostKept = 0.05

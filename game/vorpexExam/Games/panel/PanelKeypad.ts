@@ -5,7 +5,7 @@ import { remainderDots, shown, typed } from '#shared/keypad/replyText'
 import { Button, type Rect, tweens } from '#stage'
 import type { Exam } from '../../exam/Exam.ts'
 import { game } from '../../Game.ts'
-import { $_USER } from '../../state/round.ts'
+import { $_RANK, $_USER } from '../../state/round.ts'
 import { GameActionUI } from '../../ui/duel/GameActionUI.ts'
 import { answerHint } from '../../views/frame/answerHint.ts'
 import { getUserSet, type InputOrder, isFromLow, orderOf } from '../../views/frame/inputOrder.ts'
@@ -58,9 +58,11 @@ export abstract class PanelKeypad extends GameActionUI {
     if (pad.displayWidth > room) pad.scaleX = pad.scaleY = room / pad.displayWidth
     if (isTeacherView) pad.set({ bottom: undefined, top: 200 })
     this.keyboardBounds = { x: pad.x, y: pad.y, width: pad.displayWidth, height: pad.displayHeight }
-    // The monsters come out behind it.
-    pad.bg.alpha = 0.3
-    for (const node of [...this.keys, pad.keyboardReplyNode]) node.alpha = 0.72
+    if ($_RANK.gameSettings.gameType === 'castle') {
+      // The monsters come out behind it.
+      pad.bg.alpha = 0.2
+      for (const node of [...this.keys, pad.keyboardReplyNode]) node.alpha = 0.8
+    }
     this.eventInit()
     getUserSet(this.exam).then(order => {
       this.inputOrder = order

@@ -6,12 +6,13 @@ import { Util } from '../../Util/Util.ts'
 import { composeQuestion } from '../../views/watch/questionText.ts'
 import { PanelKeypad } from './PanelKeypad.ts'
 
+const usualTime = 3000
 const listeningGroups = ['listen', 'listenBead', 'listenBeadToDigit', 'listenDrawBead']
 
 /** The panel with the questions that are read: in the bar, in a column, or flashed. */
 export abstract class PanelTexts extends PanelKeypad {
   /** Milliseconds: of a picture, a flash or the pause after a clip; and of the blank between two flashes. */
-  time = 3000
+  time = usualTime
   interval = 10
   expMode = ''
   /** A sum goes into the bar, not into the column. */
@@ -166,7 +167,7 @@ export abstract class PanelTexts extends PanelKeypad {
   renderingLightQuestion(text: string): void {
     Game.audioResume(() => this.exam.switchAudio.play())
     this.centreInBar(text)
-    timers.chain(this.time || 1, this.showing, () => this.renderingLightAutoNext())
+    timers.chain(this.time || usualTime, this.showing, () => this.renderingLightAutoNext())
   }
 
   renderingLightComplete(): void {

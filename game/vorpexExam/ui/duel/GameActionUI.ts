@@ -19,7 +19,15 @@ const portrait = (x: number) =>
     child: [{ type: 'Image', props: { name: 'avatar', x: 8, y: 8, width: 72, height: 72 } }],
   }) as const
 
-const bloodBox = { top: 20, width: 435, height: 101, scaleX: 0.8, scaleY: 0.8, visible: false } as const
+const bloodBox = {
+  zOrder: 1,
+  top: 20,
+  width: 435,
+  height: 101,
+  scaleX: 0.8,
+  scaleY: 0.8,
+  visible: false,
+} as const
 const trough = { skin: picture('wall-blood_bar'), y: 34, width: 357, height: 51 } as const
 const blood = { name: 'blood', skin: picture('wall-blood'), y: 38, width: 350, height: 42 } as const
 
