@@ -79,7 +79,7 @@ function through(count: number, keys: GiftMoment[]): GiftMoment[] {
 }
 
 const shut: GiftMoment = { lid: [0, 0, 0] }
-const aside: GiftMoment['lid'] = [96, -70, 40]
+const aside: GiftMoment['lid'] = [104, -50, 44]
 /** The lollipop lies out of sight. */
 const hidden = -110
 
@@ -87,11 +87,11 @@ const moments: Record<string, GiftMoment[]> = {
   lollipop: through(19, [
     shut,
     { lid: [30, -70, 16] },
-    { lid: aside, sweet: 230 },
-    { lid: aside, sweet: 240 },
-    { lid: aside, sweet: 215 },
-    { lid: aside, sweet: 140 },
-    { lid: aside, sweet: 20 },
+    { lid: aside, sweet: 95 },
+    { lid: aside, sweet: 112 },
+    { lid: aside, sweet: 105 },
+    { lid: aside, sweet: 70 },
+    { lid: aside, sweet: -5 },
     { lid: aside, sweet: hidden },
     { lid: [30, -70, 16] },
     shut,
@@ -99,9 +99,9 @@ const moments: Record<string, GiftMoment[]> = {
   win: through(10, [
     { ...shut, sweet: hidden },
     { lid: [50, -80, 22], sweet: -30 },
-    { lid: aside, sweet: 90, stars: 0.3 },
-    { lid: aside, sweet: 160, stars: 0.7 },
-    { lid: aside, sweet: 140, stars: 1.1 },
+    { lid: aside, sweet: 60, stars: 0.3 },
+    { lid: aside, sweet: 115, stars: 0.7 },
+    { lid: aside, sweet: 100, stars: 1.1 },
   ]),
   lost: through(10, [
     shut,

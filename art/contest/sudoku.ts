@@ -1,4 +1,4 @@
-import { clear, darker, palette } from '../draw/colour.ts'
+import { clear, palette } from '../draw/colour.ts'
 import { figure } from '../draw/emoji.ts'
 import { plate } from '../draw/plate.ts'
 import { star } from '../draw/signs.ts'
@@ -63,7 +63,7 @@ export const sudokuPictures = [
     picture(`${folder}/bg_4x4.jpg`, 1040, 1040, board()),
     picture(`${folder}/btn_clear_sure.png`, ...paintedButton('确定', leaf)),
     picture(`${folder}/btn_clear_cancel.png`, ...paintedButton('取消', '#8d97a5')),
-    picture(`${folder}/btn_erase.png`, ...paintedButton('擦掉', darker(sun, 0.1))),
+    picture(`${folder}/btn_erase.png`, ...paintedButton('擦掉', berry)),
     picture(`${folder}/btn_clear.png`, ...paintedButton('清空', '#8d97a5')),
     picture(`${folder}/prompt_1.png`, 960, 700, question('要清空重填吗？')),
     picture(`${folder}/prompt_2.png`, 960, 700, question('要离开游戏吗？')),

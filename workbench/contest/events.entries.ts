@@ -23,11 +23,12 @@ const lollipop = (xNum: number, yNum: number, steps: number) =>
   block('findLollipop', [''], { xNum, yNum, steps, mills: 400, lines: 4, forceAnswer: 'Y' })
 const numbers = [7619, 352, 4870, 16, 1534, 608, 2947, 175, 8263, 491, 5086, 713, 9150, 287, 6405, 93]
 const beads = (xNum: number) => block('beadDigitConnect', numbers.slice(0, 2 * xNum), { xNum, yNum: 4 })
-const sudoku = (cells: string, solution: string): Block => ({
-  questions: [{ t: 'shudu', q: [...cells].join(), a: [...solution].join() }],
+const sudoku = (cells: string, solved: string): Block => ({
+  questions: [{ t: 'shudu', q: [...cells].join(), a: [...solved].join() }],
   setting: { group: 'sudoku' },
 })
-const four = sudoku('3###1#3#####4#1#', '3421123421434312')
+const solution = '3421123421434312'
+const four = sudoku('3###1#3#####4#1#', solution)
 
 const play = async (shown: Block) => (await import('../hosts/contestStage.ts')).play(contestOf([shown]))
 
@@ -35,11 +36,11 @@ const play = async (shown: Block) => (await import('../hosts/contestStage.ts')).
 const withGame = (title: string, shown: Block, act: (games: typeof import('./eventsScenes.ts')) => unknown) =>
   after(
     2500,
-    contestScene(title, () =>
-      play(shown)
-        .then(() => import('./eventsScenes.ts'))
-        .then(act),
-    ),
+    contestScene(title, async () => {
+      const games = await import('./eventsScenes.ts')
+      await play(shown)
+      await act(games)
+    }),
   )
 
 const few = schulte(0, 4)
@@ -64,10 +65,6 @@ export default group('Contest: the games', {
   sudokuSix: contestExam('Sudoku: 6 by 6', [
     sudoku('1#3##6#5#12#2##5#4#6#2#13#2##5#4#31#', '123456456123231564564231312645645312'),
   ]),
-  sudokuWon: after(
-    900,
-    contestExam('Sudoku: the panel of a solved board', [sudoku('3421123421434312', '3421123421434312')]),
-  ),
 
   schulteWelcome: withGame('Honeycomb: the welcome window', few, games => games.welcome()),
   schulteRace: withGame('Honeycomb: the race bar, and hearts', few, games => games.startRace()),
@@ -78,6 +75,9 @@ export default group('Contest: the games', {
   schulteResult: withGame("Honeycomb: the window's result", few, games => games.windowResult()),
   schulteAlert: withGame('Honeycomb: the question whether to leave, and a stepper', few, games =>
     games.alertAndStepper(),
+  ),
+  sudokuWon: withGame('Sudoku: the panel of a solved board', sudoku(solution, solution), games =>
+    games.holdPanel(),
   ),
   point24Paused: withGame('24 points: paused', pairs, games => games.pause24()),
   lollipopResult: withGame('Find the lollipop: the result panel', lollipop(4, 1, 0), games =>

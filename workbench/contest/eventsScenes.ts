@@ -77,3 +77,9 @@ export function lollipopResult(): void {
   const view = shownView()
   if (view instanceof FindLollipop) view.showResult(true, 12_345)
 }
+
+/** The panel waits for its button. */
+export function holdPanel(): void {
+  const view = shownView()
+  if (view) timers.later(view, () => timers.clearAll(view))
+}

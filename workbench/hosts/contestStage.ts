@@ -1,6 +1,7 @@
 import { cookie } from '#common/cookie'
 import type { Exam } from '../../game/kqrt/exam/Exam.ts'
 import { openExam, skipIntro } from '../../game/kqrt/exam/testing.ts'
+import { game } from '../../game/kqrt/Game.ts'
 import { started } from '../../game/kqrt/main.ts'
 import type { Contest } from '../../game/kqrt/model/testing.ts'
 
@@ -10,6 +11,7 @@ export const prepared = started
 /** Done when the first question is there; no intro goes before it. */
 export async function play(contest: Contest): Promise<Exam> {
   const exam = openExam({ ...contest, init: { ...contest.init, token: cookie.get('_tv_token') } })
+  game.screen = exam
   if (!exam.isFinished) await skipIntro(exam)
   return exam
 }

@@ -48,8 +48,8 @@ const schulteWelcome: Components = {
       ...range(4).map(i => choice(`btnLevel${i + 1}`, `第${i + 1}级`, 300 + i * 340, 400)),
       choice('btnType1', '练习', 640, 570),
       choice('btnType2', '竞速', 980, 570),
-      choice('btnStart', '开始', 810, 800),
-      choice('btnClose', '返回', 40, 40),
+      choice('btnStart', '开始', 980, 800),
+      choice('btnClose', '返回', 640, 800),
     ],
   },
   WelcomeView: {
