@@ -104,11 +104,11 @@ function frost(): string {
 
 /** A jagged bolt from the sky to the ground, then only its trace. */
 function lightning(step: number): string {
-  const full = 'M62 0L34 78L58 84L28 150L52 156L50 236L84 138L58 132L82 70L58 66L84 0Z'
-  if (step === 0) return path('M62 0L34 78L58 84L44 116L82 70L58 66L84 0Z', '#9ff3ff')
-  const ground = ellipse(50, 232, 20 + step * 7, 7, clear('#9ff3ff', 0.85 - step * 0.16))
+  const full = 'M58 0L38 74L56 80L34 146L54 152L50 234L66 143L47 138L69 72L52 67L72 0Z'
+  if (step === 0) return path('M58 0L38 74L56 80L44 120L69 72L52 67L72 0Z', '#9ff3ff')
+  const ground = ellipse(50, 232, 14 + step * 4, 6, clear('#9ff3ff', 0.85 - step * 0.16))
   if (step === 4) return ground + stroke('M70 30L60 60M48 110L40 140M54 180L51 216', clear('#9ff3ff', 0.6), 4)
-  const width = [0, 12, 16, 8][step]
+  const width = [0, 6, 9, 4][step]
   return (
     ground +
     path(full, clear('#00cfff', 0.35), {
@@ -118,7 +118,7 @@ function lightning(step: number): string {
     }) +
     path(full, step === 3 ? '#9ff3ff' : '#ffffff', {
       stroke: '#5fe6ff',
-      'stroke-width': 4,
+      'stroke-width': 2.5,
       'stroke-linejoin': 'round',
     })
   )
@@ -297,5 +297,7 @@ export const effectAnimations: Animation[] = [
   flipbook('pkgames/role/taoist/lightning.ani', skins(`${taoist}/lightning_`, 5), {
     frames: 5,
     atlas: taoist,
+    anchor: [0.5, 232 / 240],
+    scale: 3,
   }),
 ]
