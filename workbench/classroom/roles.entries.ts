@@ -34,7 +34,7 @@ export default group('Castle: roles and skills', {
   earlierGiant: scene('Not offered: the priest with clones and giant form', 1300, ({ showEarlierGiant }) =>
     showEarlierGiant(),
   ),
-  earlierBolts: scene('Not offered: the priest with drawn bolts', 800, ({ showEarlierBolts }) =>
+  earlierBolts: scene('Not offered: the priest with drawn bolts', 700, ({ showEarlierBolts }) =>
     showEarlierBolts(),
   ),
 })

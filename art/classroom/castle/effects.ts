@@ -63,15 +63,17 @@ function burst(t: number): string {
   return [...smoke, fire ? ellipse(65, 143, 52, 7, clear('#ffb52e', 0.7)) : '', ...flames].join('')
 }
 
-/** A round magic sign, clear between its lines. */
+/** A round magic sign, clear between its lines; the inner ones are faint, since a name lies behind them. */
 function magicCircle(colour: string, ornament: string): string {
   const square = (turn: number): string =>
-    at(100, 100, rect(-44, -44, 88, 88, 4, 'none', { stroke: colour, 'stroke-width': 5 }), { turn })
+    at(100, 100, rect(-44, -44, 88, 88, 4, 'none', { stroke: clear(colour, 0.6), 'stroke-width': 4 }), {
+      turn,
+    })
   return [
     circle(100, 100, 94, 'none', { stroke: darker(colour, 0.35), 'stroke-width': 11 }),
     circle(100, 100, 94, 'none', { stroke: colour, 'stroke-width': 7 }),
     circle(100, 100, 94, 'none', { stroke: lighter(colour, 0.7), 'stroke-width': 3 }),
-    circle(100, 100, 66, 'none', { stroke: lighter(colour, 0.3), 'stroke-width': 4 }),
+    circle(100, 100, 66, 'none', { stroke: clear(lighter(colour, 0.3), 0.6), 'stroke-width': 3 }),
     square(0),
     square(45),
     ...range(6).map(i => at(100, 100, at(0, -80, ornament), { turn: i * 60 + 30 })),

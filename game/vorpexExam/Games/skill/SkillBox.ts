@@ -1,5 +1,5 @@
 import { $_USER } from '../../state/round.ts'
-import { skillUI } from '../../ui/skill.ts'
+import { skillUI } from '../../ui/duel/skill.ts'
 import { readySkill, type SkillDef } from './counting.ts'
 import { SkillItem } from './SkillItem.ts'
 

@@ -1,6 +1,6 @@
 import { log } from '#common/log'
 import { persistentData } from '#common/storage'
-import { skillItemUI } from '../../ui/skill.ts'
+import { skillItemUI } from '../../ui/duel/skill.ts'
 import { type Charge, counted, type SkillType, storedCount, withCount } from './counting.ts'
 
 /** One skill's button: covered, with the number of right answers that it still needs, until it is ready. */
