@@ -83,9 +83,9 @@ export function showBattle(): void {
     const container = arena.place(roleId, point, point === 5 ? $_USER.id : -point, roleName)
     let turn = point
     const answer = () => arena.attack(container, `hit-${1 + (turn++ % skills.length)}`)
-    timers.once(100 * point, container, () => {
+    timers.once(100 * point, arena.board, () => {
       answer()
-      timers.loop(2000, container, answer)
+      timers.loop(2000, arena.board, answer)
     })
   }
 }
@@ -110,7 +110,7 @@ export function showEarlierBolts(): Promise<void> {
   const container = placeEarlier(arena, role)
   return repeat(arena, 3000, () => {
     arena.attack(container, 'hit-1')
-    timers.once(400, container, () => {
+    timers.once(400, arena.board, () => {
       arena.attack(container, 'hit-1')
       role.castChainBolt(container)
       role.castPathBolts(container)

@@ -106,20 +106,23 @@ function frost(): string {
 
 /** A jagged bolt from the sky to the ground, then only its trace. */
 function lightning(step: number): string {
+  // It comes out of nothing at its top.
+  const paint = (colour: string, opacity = 1): string =>
+    down(clear(colour, 0), `${clear(colour, opacity)} 24`)
   const full = 'M58 0L38 74L56 80L34 146L54 152L50 234L66 143L47 138L69 72L52 67L72 0Z'
-  if (step === 0) return path('M58 0L38 74L56 80L44 120L69 72L52 67L72 0Z', '#9ff3ff')
+  if (step === 0) return path('M58 0L38 74L56 80L44 120L69 72L52 67L72 0Z', paint('#9ff3ff'))
   const ground = ellipse(50, 232, 14 + step * 4, 6, clear('#9ff3ff', 0.85 - step * 0.16))
   if (step === 4) return ground + stroke('M70 30L60 60M48 110L40 140M54 180L51 216', clear('#9ff3ff', 0.6), 4)
   const width = [0, 6, 9, 4][step]
   return (
     ground +
-    path(full, clear('#00cfff', 0.35), {
-      stroke: clear('#5fe6ff', 0.5),
+    path(full, 'none', {
+      stroke: paint('#5fe6ff', 0.5),
       'stroke-width': width,
       'stroke-linejoin': 'round',
     }) +
-    path(full, step === 3 ? '#9ff3ff' : '#ffffff', {
-      stroke: '#5fe6ff',
+    path(full, paint(step === 3 ? '#9ff3ff' : '#ffffff'), {
+      stroke: paint('#5fe6ff'),
       'stroke-width': 2.5,
       'stroke-linejoin': 'round',
     })

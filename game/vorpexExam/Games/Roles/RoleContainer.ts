@@ -34,7 +34,7 @@ export interface PlacedRole {
   destroy(): void
 }
 
-/** A student's role in the scene; its origin is at the role's feet. */
+/** A student's role in the scene; its origin is at the role's feet. A strike ends all timers that it owns. */
 export class RoleContainer extends Sprite {
   readonly roleId: number
   readonly dataSource: { userId: number; roleId: number; pointId: number; role: RoleData }
