@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test'
-import { chromiumPath } from './tools/chromium.ts'
+import { chromiumPath, withoutSmoothing } from './tools/chromium.ts'
 
 export default defineConfig({
   testDir: 'tests',
@@ -16,6 +16,9 @@ export default defineConfig({
     actionTimeout: 50_000,
     navigationTimeout: 50_000,
     trace: 'retain-on-failure',
-    launchOptions: { executablePath: chromiumPath(), args: ['--autoplay-policy=no-user-gesture-required'] },
+    launchOptions: {
+      executablePath: chromiumPath(),
+      args: [withoutSmoothing, '--autoplay-policy=no-user-gesture-required'],
+    },
   },
 })

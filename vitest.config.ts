@@ -1,6 +1,6 @@
 import { playwright } from '@vitest/browser-playwright'
 import { defineConfig, mergeConfig } from 'vitest/config'
-import { chromiumPath } from './tools/chromium.ts'
+import { chromiumPath, withoutSmoothing } from './tools/chromium.ts'
 import site from './vite.config.ts'
 
 const apart = ['**/node_modules/**', 'dist/**', 'build/**', 'tests/**']
@@ -43,7 +43,9 @@ export default mergeConfig(
               headless: true,
               screenshotFailures: false,
               viewport: { width: 1920, height: 1080 },
-              provider: playwright({ launchOptions: { executablePath: chromiumPath() } }),
+              provider: playwright({
+                launchOptions: { executablePath: chromiumPath(), args: [withoutSmoothing] },
+              }),
               instances: [{ browser: 'chromium' }],
             },
           },

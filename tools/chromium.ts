@@ -18,3 +18,6 @@ export function isExecutable(path: string): boolean {
     return false
   }
 }
+
+/** Where the processor draws the frames, smooth edges are most of the work, and no test looks at them. */
+export const withoutSmoothing = '--webgl-antialiasing-mode=none'
