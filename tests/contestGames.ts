@@ -77,6 +77,8 @@ export interface Table {
   pass(ms: number): Promise<unknown>
   /** Asked before each move; by default it plays until the game has left the screen. */
   isOver?(): Promise<boolean>
+  /** Asks after every tap too. */
+  isCareful?: boolean
 }
 
 const longestWait = 60_000
@@ -86,7 +88,7 @@ const step = 250
  * Waits for a game and plays all its boards by taps, without a fault: the honeycomb upwards, 24 points by sums.
  * It taps only what stands still.
  */
-export async function playGame(id: GameId, { page, node, pass, isOver }: Table): Promise<void> {
+export async function playGame(id: GameId, { page, node, pass, isOver, isCareful }: Table): Promise<void> {
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
   let last: string | undefined
   for (let waited = 0; waited < longestWait; waited += step) {
@@ -94,7 +96,10 @@ export async function playGame(id: GameId, { page, node, pass, isOver }: Table):
     const taps = await node.evaluate(nextTaps, id)
     if (!taps && last !== undefined) return
     if (taps?.length && JSON.stringify(taps) === last) {
-      for (const { x, y } of taps) await page.touchscreen.tap(x * width, y * height)
+      for (const { x, y } of taps) {
+        await page.touchscreen.tap(x * width, y * height)
+        if (isCareful && (await isOver?.())) return
+      }
       waited = 0
     }
     last = JSON.stringify(taps)

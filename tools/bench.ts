@@ -12,6 +12,7 @@ const benches: Record<string, () => Promise<{ run(): Promise<void> }>> = {
   castle: () => import('./bench/castle.ts'),
   rounds: () => import('./bench/rounds.ts'),
   games: () => import('./bench/games.ts'),
+  contest: () => import('./bench/contest.ts'),
 }
 
 const [wanted] = process.argv.slice(3)

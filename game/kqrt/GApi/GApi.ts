@@ -1,4 +1,4 @@
-import type { GameApiMessage } from '#common/bridge/line'
+import type { GameApiMessage, PostOptions } from '#common/bridge/line'
 import type { PageMethods } from '#common/bridge/methods'
 import { log } from '#common/log'
 import { audioClips } from '#shared/audio/AudioClip'
@@ -29,6 +29,12 @@ class ContestBridge extends PageBridge<PageMethods> {
   override receiveMessageCore(request: GameApiMessage): void {
     if (request.method === 'init') this.onInit(request)
     else this.dispatch(handOver, request)
+  }
+
+  protected override request(method: string, param?: unknown, options?: PostOptions): Promise<unknown> {
+    log.info('[Game.GApi parseMessage] method:', method)
+    log.debug('[Game.GApi post] message:', { method, param, ...options })
+    return super.request(method, param, options)
   }
 
   /** The host hears of a start only when there is one. */

@@ -85,7 +85,7 @@ export class ExamState extends ExamFrame {
   quesStartTime = 0
   /** Counts the questions shown and the parts ended; what has waited compares it to see whether it is too late. */
   turn = 0
-  /** A rest has ended: the next question starts the clock. */
+  /** A part is about to begin: its first view starts the clock. */
   isChangeMode = false
   /** The part of the question on screen is over. */
   loveFinish = false

@@ -4,7 +4,10 @@ import type { Contest } from '../model/testing.ts'
 import { Exam } from './Exam.ts'
 
 /** Puts an exam on the stage as a host's messages would. */
-export function openExam({ questions, templates, bsQuery, init }: Contest, Kind = Exam): Exam {
+export function openExam(
+  { questions, templates, bsQuery, init }: Contest,
+  Kind: new (param: unknown) => Exam = Exam,
+): Exam {
   for (const [key, value] of [
     ['questions', questions],
     ['templates', templates],

@@ -141,6 +141,8 @@ export interface ExamHost {
   nextQuestion(count: number): void
   /** The feedback is over; the next view starts in a later turn. */
   confirmDone(): void
+  /** The same for a team's view in a practice. */
+  teamPKCheckNext(): void
   countPartUseTime(part: number, ms: number): void
   /** Drops the other games' caches and writes these keys; does nothing in a practice. */
   setTemplateCacheData(owner: CacheOwner, cache: GameCache): void

@@ -53,6 +53,8 @@ export function intermission(this: Exam): void {
   store.keep('correctAnswerCount', 0)
   store.keep('modelevel', 0)
   store.keep('modelevelCurrent', first)
+  // An unfinished board is not the next part's.
+  store.keepGameCache('', {})
 
   this.restTime = this.partWaitTime[this.modeIndex - 1] || usualRest
   this.endTimes = timers.now() + this.restTime * 1000

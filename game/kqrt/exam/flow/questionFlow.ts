@@ -49,6 +49,7 @@ export function confirmDone(this: Exam): void {
 /** The view starts in a later turn, after the intro if there is one. */
 export function rendering(this: Exam, before: number, index: number): void {
   this.loveFinish = false
+  if (before < 0) this.isChangeMode = true
   const turn = ++this.turn
   const onScreen = this.template
   if (onScreen?.id === 'watchPK') onScreen.ui.stop()
@@ -62,9 +63,9 @@ export function rendering(this: Exam, before: number, index: number): void {
       if (turn !== this.turn) return
       entry.ui.start(setting)
       this.startTimes[index] = timers.now()
-      // A game may find that all of its block was solved before a reload, and so end the part.
-      if (this.loveFinish) return
-      if (before < 0 || this.isChangeMode) this.startClock()
+      // A view may be done as soon as it has started.
+      if (turn !== this.turn) return
+      if (this.isChangeMode) this.startClock()
       else if (this.isTeam) this.countDown()
     })
     .catch(Util.catchError)
