@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { Box } from './box.ts'
 import { stage, startStage } from './stage.ts'
 import { colorsAt } from './testing.ts'
+import { Label } from './text.ts'
 import { timers } from './timers.ts'
 
 beforeAll(() => startStage({ background: '#000000', stats: true }))
@@ -55,6 +56,10 @@ test('after the graphics card was taken away, everything shows again, kept pictu
   const inside = card.addChild(new Box()).set({ width: 100, height: 100, bgColor: '#ff0000' })
   card.cacheAs = 'bitmap'
   inside.draw.rect(50, 0, 50, 100, '#00ff00')
+  // More texts than the graphics card takes at once: each of its places for pictures is in use.
+  const texts = Array.from({ length: 40 }, (_, i) =>
+    stage.addChild(new Label().set({ x: 40 * i, y: 200, fontSize: 40, color: '#ffffff', text: '█' })),
+  )
   for (let i = 0; i < 15; i++) await new Promise(requestAnimationFrame)
   const canvas = document.querySelector('canvas')
   const context = canvas?.getContext('webgl2')
@@ -67,4 +72,6 @@ test('after the graphics card was taken away, everything shows again, kept pictu
   loss?.restoreContext()
   await expect.poll(() => context?.isContextLost()).toBe(false)
   await expect.poll(() => colorsAt([20, 50], [80, 50])).toEqual(['#ff0000', '#00ff00'])
+  const colors = await colorsAt(...texts.map(({ x }) => [x + 10, 220] as const))
+  expect(new Set(colors)).toEqual(new Set(['#ffffff']))
 })

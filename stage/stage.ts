@@ -108,6 +108,8 @@ class Stage extends Sprite {
     host.append(this.canvas)
     // Phones take the graphics card away from pages in the background.
     this.canvas.addEventListener('webglcontextrestored', () => {
+      // Else the renderer takes some pictures for still bound, and they show as black boxes.
+      renderer.texture.resetState()
       this.outdated = this.lost = true
     })
     addEventListener('resize', () => this.fit())

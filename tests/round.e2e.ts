@@ -1,7 +1,6 @@
-import type { Page } from '@playwright/test'
-import { WebSocket } from 'ws'
+import { answerAsClassmate } from './classmate.ts'
 import { DrawnPage } from './drawnPage.ts'
-import { expect, order, roomDetail, type Site, signedIn, signIn, test } from './fixture.ts'
+import { expect, order, signedIn, test } from './fixture.ts'
 
 const roomId = 1001
 
@@ -20,19 +19,6 @@ async function solve(screen: DrawnPage): Promise<number> {
 async function answer(screen: DrawnPage, value: number, verdict: string): Promise<void> {
   for (const digit of String(value)) await screen.tap(digit)
   await screen.seeAfter(() => screen.tap('确定'), verdict)
-}
-
-/** Another student answers two questions right, on a device of his own. */
-async function letClassmateLead(page: Page, site: Site): Promise<void> {
-  const { pkRoundId } = await roomDetail(page, site, roomId)
-  const token = await signIn(page, site, 'demo2')
-  const query = `userId=2002&role=student&roomId=${roomId}&token=${token}`
-  const socket = new WebSocket(`${site.service.replace('http', 'ws')}vorpex/web/socket/msg?${query}`)
-  await new Promise(done => socket.once('open', done))
-  for (const i of [0, 1]) {
-    const saved = { event: 'SAVE_ANSWER', userId: 2002, msgNo: String(i), pkRoundId, a: 'T', i, u: '1', t: 0 }
-    socket.send(JSON.stringify(saved))
-  }
 }
 
 test('a whole round, from the home screen to the points in the next waiting room', async ({ page, site }) => {
@@ -55,7 +41,7 @@ test('a whole round, from the home screen to the points in the next waiting room
     return { points, right, wrong, place }
   }
   await expect.poll(() => row('林小满(我)')).toEqual({ points: '10', right: '1', wrong: '1', place: '1' })
-  await letClassmateLead(page, site)
+  await answerAsClassmate(page, site, roomId, 2)
   await expect.poll(() => row('周子航')).toEqual({ points: '20', right: '2', wrong: '0', place: '1' })
   await expect.poll(() => row('林小满(我)')).toMatchObject({ points: '10', place: '2' })
 

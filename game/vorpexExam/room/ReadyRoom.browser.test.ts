@@ -170,3 +170,26 @@ test('a page that is too old for the room cannot get ready', async () => {
   expect(readyBtn.disabled).toBe(true)
   expect(posted).toHaveBeenCalledWith('checkUpdate')
 })
+
+test('two teams keep their colours with the own one below, and the tenth place stands for the rest', async () => {
+  const ids = Array.from({ length: 13 }, (_, i) => 7 + i)
+  const stuPlayerVOS = ids.map(id => ({ ...person(id), group: id < 18 ? 1 : 2, online: id % 2 }))
+  detail.mockResolvedValue(room('', { stuPlayerVOS, gameSettings: '{"groupCount":2}' }))
+  const waiting = open()
+  await expect.poll(() => waiting.isInit).toBe(true)
+  const { group2, groupName1, groupName2, readyLabel2 } = waiting.userList2 ?? {}
+  expect([group2?.bg.skin, groupName2?.text, groupName1?.text]).toEqual(['img/bg-btn.png', '蓝队', '红队'])
+  expect(group2?.extraBox.children.map(({ visible }) => visible)).toEqual([true, true, true, false, true])
+  expect(readyLabel2?.text).toBe('就绪:1/2')
+})
+
+test('a practice without parameters asks for easy sums under the usual rules, and starts on ready', async () => {
+  Object.assign($_RANK, { mode: 'test', heart: 5, time: 0 })
+  const asked = vi.spyOn(SApi, 'get_questions').mockResolvedValue({ questions: [{ q: '1,2', a: '3' }] })
+  const waiting = open()
+  waiting.getReady()
+  await expect.poll(() => waiting.readyBtn.label).toBe('准备')
+  expect([asked.mock.calls[0][0].qcount, $_RANK.heart, $_RANK.time, exams.length]).toEqual([8, 5, 0, 0])
+  waiting.getReady()
+  await expect.poll(() => exams.length).toBe(1)
+})

@@ -1,5 +1,6 @@
 import { layout } from '#stage'
 import { named } from './named.ts'
+import { pill } from './shapes.ts'
 
 const font = { font: 'SimHei', bold: true, valign: 'middle' } as const
 
@@ -44,7 +45,7 @@ export const LevelUpUI = layout({
           type: 'Label',
           props: {
             ...named('levelName2'),
-            ...{ ...font, bgColor: '#2fc812', borderColor: '#306600', align: 'center' },
+            ...{ ...font, bgColor: '#2fc812', align: 'center' },
             ...{
               x: 700,
               y: 20,
@@ -57,9 +58,11 @@ export const LevelUpUI = layout({
             },
           },
           child: [
+            // A drawn outline: the pointed end of the teams' band would cut the title.
             {
-              type: 'Image',
-              props: { name: 'tagMask', renderType: 'mask', skin: 'img/bg-btn.png', width: 139, height: 46 },
+              type: 'Sprite',
+              props: { name: 'tagMask', renderType: 'mask' },
+              child: [pill({ width: 139, height: 46 }, { fillColor: '#ffffff' })],
             },
           ],
         },

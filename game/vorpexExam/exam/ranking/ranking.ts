@@ -26,7 +26,7 @@ export function applyRanking(
     if (!row) continue
     Object.assign(row, { right: qright, wrong: qwrong, lastU, score, sort })
     if ('i' in more) row.qIndex = more.i
-    else row.usetime = more.usetime
+    if ('usetime' in more) row.usetime = more.usetime
   }
 }
 

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { holdTime } from '#stage/testing'
+import { LevelUp } from './LevelUp.ts'
+
+document.head.append(Object.assign(document.createElement('base'), { href: '/game/vorpexExam/' }))
+const pass = holdTime()
+
+test.each([
+  [1900, 150, '+150', '计算小能手', '距下一等级还差：950分', 2050],
+  [159_000, 3000, '+3000', '法则掌控者', '已达到最高等级！', 162_000],
+  [100, -30, '-30', '计算新苗', '距下一等级还差：130分', 70],
+  [10, -30, '-30', '计算新苗', '距下一等级还差：20分', -20],
+])('from %i by %i points', async (start, won, change, title, line, total) => {
+  const banner = new LevelUp(won, start)
+  await pass(800)
+  expect([banner.myScore?.value, banner.myScore?.scoreAdd.text]).toEqual([start, change])
+  await pass(2800)
+  expect([banner.myScore?.value, banner.levelName2.text, banner.scoreTips.text]).toEqual([total, title, line])
+  await pass(3000)
+  expect(banner.destroyed).toBe(true)
+})
