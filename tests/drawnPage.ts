@@ -27,7 +27,7 @@ interface WaitingRoom extends Node {
 }
 
 interface Exam extends Node {
-  view?: { resultRightNode: Node; resultWrongNode: Node }
+  view?: Node & { resultRightNode: Node; resultWrongNode: Node }
 }
 
 declare global {

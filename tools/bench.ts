@@ -10,6 +10,7 @@ const benches: Record<string, () => Promise<{ run(): Promise<void> }>> = {
   boats: () => import('./bench/boats.ts'),
   answers: () => import('./bench/answers.ts'),
   castle: () => import('./bench/castle.ts'),
+  views: () => import('./bench/views.ts'),
   rounds: () => import('./bench/rounds.ts'),
   games: () => import('./bench/games.ts'),
   contest: () => import('./bench/contest.ts'),

@@ -3,6 +3,7 @@ import {
   answerNodes,
   checkButton,
   disturbBox,
+  hiddenTitle,
   keypad,
   marks,
   nextPanel,
@@ -14,7 +15,7 @@ import {
 export const beadToDigitUI = layout({
   type: 'View',
   props: screen,
-  child: [disturbBox, keypad, ...answerNodes()],
+  child: [hiddenTitle('数珠互译（看影像写数字）'), disturbBox, keypad, ...answerNodes()],
 })
 
 /** Beads and numbers in one column, beside the keypad. */
@@ -22,6 +23,7 @@ export const beadAddDigitUI = layout({
   type: 'View',
   props: screen,
   child: [
+    hiddenTitle('数珠互译（影像加数字）'),
     {
       type: 'Sprite',
       props: { var: 'questionNode' },
@@ -41,6 +43,7 @@ export const digitChoiceBeadUI = layout({
   type: 'View',
   props: screen,
   child: [
+    hiddenTitle('数珠互译（看数选珠）'),
     {
       type: 'Text',
       props: {
@@ -66,6 +69,7 @@ export const digitDrawBeadUI = layout({
   type: 'View',
   props: screen,
   child: [
+    hiddenTitle('数珠互译（看数字画影像）'),
     disturbBox,
     { type: 'Text', props: { var: 'questionTextNode', y: 172, fontSize: 200, align: 'center' } },
     checkButton,
@@ -88,6 +92,7 @@ export const formsDrawBeadUI = layout({
   type: 'View',
   props: screen,
   child: [
+    hiddenTitle('画珠练习'),
     {
       type: 'Panel',
       props: { var: 'rowWindow', height: 1080 },

@@ -1,11 +1,12 @@
 import { layout } from '#stage'
-import { answerNodes, disturbBox, divisibilityKeys, keypad, screen } from './questionNodes.ts'
+import { answerNodes, disturbBox, divisibilityKeys, hiddenTitle, keypad, screen } from './questionNodes.ts'
 
 /** Flashed numbers, and then the keypad. */
 export const lightUI = layout({
   type: 'View',
   props: screen,
   child: [
+    hiddenTitle('闪电算'),
     disturbBox,
     { type: 'Label', props: { var: 'questionLabelNode', fontSize: 300, align: 'center' } },
     keypad,

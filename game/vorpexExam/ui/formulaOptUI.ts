@@ -1,5 +1,5 @@
 import { layout } from '#stage'
-import { marks, screen } from './questionNodes.ts'
+import { hiddenTitle, marks, screen } from './questionNodes.ts'
 
 const box = { left: 60, right: 60, height: 350 } as const
 const option = (k: number, y: number) =>
@@ -10,6 +10,7 @@ export const formulaOptUI = layout({
   type: 'View',
   props: screen,
   child: [
+    hiddenTitle('口诀选择'),
     {
       type: 'Box',
       props: { ...box, var: 'questionBox', y: 185 },

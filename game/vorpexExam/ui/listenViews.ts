@@ -1,5 +1,13 @@
 import { layout } from '#stage'
-import { answerNodes, checkButton, divisibilityKeys, keypad, plate, screen } from './questionNodes.ts'
+import {
+  answerNodes,
+  checkButton,
+  divisibilityKeys,
+  hiddenTitle,
+  keypad,
+  plate,
+  screen,
+} from './questionNodes.ts'
 
 const across = { left: 0, right: 0, align: 'center' } as const
 
@@ -45,6 +53,7 @@ export const listenDrawBeadUI = layout({
   type: 'View',
   props: screen,
   child: [
+    hiddenTitle('数珠互译（听数画影像）'),
     { type: 'Label', props: { var: 'questionNoteNode', text: '请听题', y: 150, fontSize: 160 } },
     checkButton,
     ...hearAgain,
@@ -69,6 +78,7 @@ export const listenPluckBeadUI = layout({
   type: 'View',
   props: screen,
   child: [
+    hiddenTitle('数珠互译（听数拨珠）'),
     { type: 'Label', props: { ...across, var: 'questionNoteNode', centerY: -100, fontSize: 160 } },
     report('btnWrong', 'img/btn_wrong.png', '我拨错了', -187),
     report('btnRight', 'img/btn_right_2.png', '我拨对了', 187),

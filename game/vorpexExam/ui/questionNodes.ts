@@ -159,5 +159,8 @@ export const checkButton = {
   },
 } as const
 
+/** Tells a layout's purpose to whoever looks into the page; the exam shows the title. */
+export const hiddenTitle = (text: string) => ({ type: 'Label', props: { text, visible: false } }) as const
+
 /** The size of every view until the exam makes it as wide as the stage. */
 export const screen = { width: 1920, height: 1080 } as const

@@ -1,11 +1,12 @@
 import { layout } from '#stage'
-import { keypad, marks, screen } from './questionNodes.ts'
+import { hiddenTitle, keypad, marks, screen } from './questionNodes.ts'
 
 /** A table to add up, beside the keypad. */
 export const tableUI = layout({
   type: 'View',
   props: screen,
   child: [
+    hiddenTitle('思维表格'),
     {
       type: 'Box',
       props: { var: 'tableBox', visible: false },

@@ -77,11 +77,13 @@ export class BeadAddDigit extends keypadView(beadAddDigitUI) {
     this.restart()
   }
 
+  /** The column goes on beside the verdict. */
+  protected override answered(): void {}
+
   protected override endPresentation(): void {
     this.questionRenderingTween?.stop()
     timers.clear(this, this.renderingComplete)
     timers.clear(this, this.scrollAnimation)
-    if (this.mode === 'scroll') this.questionNode.visible = false
   }
 
   protected override clear(): void {

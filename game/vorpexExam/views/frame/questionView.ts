@@ -206,6 +206,7 @@ function frameOn(Layout: ViewLayout<unknown>) {
     /** In place of a verdict. */
     protected showNext(): void {
       if (!this.nextNode) return
+      this.endPresentation()
       this.clear()
       this.nextNode.visible = true
     }

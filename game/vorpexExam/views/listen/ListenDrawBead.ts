@@ -52,7 +52,12 @@ export class ListenDrawBead extends boardView(listenDrawBeadUI) {
     board.setScale(scale)
     board.set({ x: (paddingLeft + width - paddingRight - board.contentWidth) / 2, y: 280 })
     // The note ends before the key that repeats the number, and above the board.
-    const noteScale = Math.min(scale, 0.7, (this.btnAgainNode.x - paddingLeft - 40) / note.width)
+    const isAboveBoard = paddingLeft + 20 + note.width * scale > board.x
+    const noteScale = Math.min(
+      scale,
+      isAboveBoard ? 0.7 : 1,
+      (this.btnAgainNode.x - paddingLeft - 40) / note.width,
+    )
     note.set({ x: paddingLeft + 20, scaleX: noteScale, scaleY: noteScale })
     this.restart()
   }

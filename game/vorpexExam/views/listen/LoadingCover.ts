@@ -40,7 +40,11 @@ export class LoadingCover {
     const isOffered = this.runTime >= patience
     if (!isOffered) this.runTime++
     this.show()
-    this.nodes.reloadAudiosNode.visible = isOffered
+    this.reloadAudiosShow(isOffered)
     return isOffered
+  }
+
+  reloadAudiosShow(visible = true): void {
+    this.nodes.reloadAudiosNode.visible = visible
   }
 }

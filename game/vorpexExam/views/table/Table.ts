@@ -9,7 +9,7 @@ import { tableUI } from '../../ui/tableUI.ts'
 import { keypadView } from '../frame/keypadView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { scaleKeyboard } from '../frame/theming.ts'
-import { cellKey, columnCount, fillingOrder, totalsOf } from './totals.ts'
+import { cellKey, columnCount, fillingOrder, type TableAnswer, totalsOf } from './totals.ts'
 
 const indexRows = [...'一二三四五六']
 const indexColumn = [...'①②③④⑤⑥⑦⑧⑨⑩⑪⑫⑬⑭⑮⑯⑰⑱⑲⑳']
@@ -53,7 +53,8 @@ export class Table extends keypadView(tableUI) {
   override confirm(): void {
     if (this.isClosed()) return
     const ua = Object.keys(this.cellAnswer).map(key => [key, this.tableCell[`${key}_ua`].text])
-    this.submit(JSON.stringify({ ua: Object.fromEntries(ua), a: this.cellAnswer }))
+    const answer: TableAnswer = { ua: Object.fromEntries(ua), a: this.cellAnswer }
+    this.submit(JSON.stringify(answer))
   }
 
   /** What is typed already stays for an empty cell. */

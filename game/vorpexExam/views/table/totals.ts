@@ -1,6 +1,12 @@
 import { thousandBitSeparator } from '#common/numbers'
 import { exactSum } from '#shared/exactSum'
 
+/** What the exam is told, as JSON text: what each cell holds and what it should hold. */
+export interface TableAnswer {
+  ua: Record<string, string>
+  a: Record<string, string>
+}
+
 /** Each question is a column. */
 export const columnCount = 3
 
