@@ -74,6 +74,7 @@ export class BeadToDigit extends keypadView(beadToDigitUI) {
     this.interval = options.interval || 10
     this.beadSize = options.beadSize ?? this.beadSize
     this.speedBox?.init('memory')
+    this.placeSpeedBox()
     this.applyTrainMode()
     this.restart()
   }
@@ -134,6 +135,13 @@ export class BeadToDigit extends keypadView(beadToDigitUI) {
   private initSpeedBox(): void {
     const box = this.addChild(new SpeedBox('memory'))
     const scale = Math.min(1, (0.4 * this.width) / box.width)
-    this.speedBox = box.set({ scaleX: scale, scaleY: scale, centerX: 0, y: this.paddingTop, zOrder: 2 })
+    this.speedBox = box.set({ scaleX: scale, scaleY: scale, y: this.paddingTop, zOrder: 2 })
+  }
+
+  /** In the middle, unless a long title reaches there. */
+  private placeSpeedBox(): void {
+    const { speedBox: box, exam } = this
+    const title = exam.modeNameNode
+    box?.set({ x: Math.max((this.width - box.displayWidth) / 2, title.x + title.textWidth + 20) })
   }
 }

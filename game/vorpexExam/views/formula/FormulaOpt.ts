@@ -3,6 +3,7 @@ import { Image, Text } from '#stage'
 import { game } from '../../Game.ts'
 import type { ExamHost } from '../../model/contract.ts'
 import { formulaOptUI } from '../../ui/formulaOptUI.ts'
+import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import { questionView, type VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
 import { choiceAnswer, getAnswerArr } from './choices.ts'
@@ -34,6 +35,7 @@ export class FormulaOpt extends questionView(formulaOptUI) {
     super(exam)
     initUIAndLanguage(this)
     for (const option of this.options) option.on('click', this, this.onClickMusicAnswerOption, [option])
+    quicklyAdaptfontSize(this.btnConfirm, { max_width: this.btnConfirm.width - 60 })
     this.btnConfirm.on('click', this, this.onClickMusicConfirmAnswer)
     this.tisText.x = Math.min(this.btnConfirm.x, this.width - 20 - this.tisText.width)
   }

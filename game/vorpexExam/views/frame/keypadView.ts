@@ -51,6 +51,7 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
       const { t = '' } = this.exam.questions[index]
       this.divide4EN = this.divisible !== undefined && /^divide4_[en]$/.test(t)
       this.labelText = options.labelText ?? this.labelText
+      this.labelText?.set({ x: Math.max(this.labelText.x, this.rankWidth + 20) })
       this.reply.answers(t)
       super.start(options, index)
     }
@@ -119,12 +120,13 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
     protected showHint(text: string | undefined, bottom = this.keyboardReplyNode.y - 10): void {
       const { keepDecimalsNode: hint, keyboardNode, labelText } = this
       if (!hint) return
-      // The exam's label may reach over the keypad.
+      // The exam's label may reach over the keypad; a hint that only repeats it gives way sooner.
       const x = labelText
         ? Math.max(0, keyboardNode.fromParent({ x: labelText.x + labelText.width, y: 0 }).x)
         : 0
       const width = keyboardNode.width - this.clockRoom - x
-      hint.set({ x, width, text: text ?? '', visible: text !== undefined && width > 150 })
+      const isCrowded = width < (text === `(${labelText?.text})` ? 450 : 150)
+      hint.set({ x, width, text: text ?? '', visible: text !== undefined && !isCrowded })
       quicklyAdaptfontSize(hint)
       hint.y = bottom - hint.height
     }

@@ -153,7 +153,7 @@ export class Table extends keypadView(tableUI) {
 
   private setCellFontSize(widest: string): void {
     const { w = 0, titleCell = [] } = this.tableInfo ?? {}
-    const size = cellFontSize({ font: titleCell[0].font, bold: true }, widest, fontSize, w)
+    const size = cellFontSize({ font: titleCell[0].font, bold: true }, widest, fontSize, w - 16)
     for (const cell of [...titleCell, ...Object.values(this.tableCell)]) cell.fontSize = size
   }
 }
