@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { Sprite } from '#stage'
+import { applyDrawingOrders } from '#stage/node/drawingOrder'
 import { uiRoot } from '#stage/packages'
 import { WindowFactory, windowSortingOrder } from './WindowFactory.ts'
 
@@ -18,6 +19,7 @@ test('windows lie by layer and then by their last opening; the first of a name s
   windows.registWnd('b', windowOf('b'))
   for (const name of ['pop', 'pop2']) windows.registWnd(name, windowOf(name), windowSortingOrder.PopWindow)
   for (const name of ['pop', 'pop2', 'a', 'b', 'a', 'pop', 'unknown']) windows.openWindow(name)
+  applyDrawingOrders()
   expect(uiRoot.drawnChildren.map(({ name }) => name)).toEqual(['b', 'a', 'pop', 'pop2'])
 
   windows.closeWindow('b')
