@@ -121,4 +121,20 @@ export class DrawnPage {
     const { x, y } = await this.placeOf(label)
     await this.page.touchscreen.tap(x, y)
   }
+
+  /** Adds up the sum on screen as a child does, once it is there. */
+  async solve(): Promise<number> {
+    await this.find('确定', true)
+    const sum = (await this.shown()).find(text => /^\d+(\n-?\d+)+$/.test(text)) ?? ''
+    return sum.split('\n').reduce((total, number) => total + Number(number), 0)
+  }
+
+  async type(value: number): Promise<void> {
+    for (const digit of String(value)) await this.tap(digit)
+  }
+
+  async answer(value: number): Promise<void> {
+    await this.type(value)
+    await this.tap('确定')
+  }
 }

@@ -1,5 +1,6 @@
 import { test as base } from '@playwright/test'
 import type { Pace } from '../service/pace.ts'
+import type { RoomPlan } from '../service/rooms/types.ts'
 import { type Site, startSite } from './site.ts'
 import { recordToasts } from './toasts.ts'
 
@@ -16,12 +17,14 @@ function withoutNewerBuiltIns(): void {
 }
 
 /** Each worker of the test run has a site to itself. */
-export const test = base.extend<object, { pace: Partial<Pace>; site: Site }>({
+export const test = base.extend<object, { pace: Partial<Pace>; plans: { rooms?: RoomPlan[] }; site: Site }>({
   /** How fast teacher and classmates are, where the usual pace doesn't fit. */
   pace: [{}, { scope: 'worker', option: true }],
+  /** Other rooms than the usual ones. */
+  plans: [{}, { scope: 'worker', option: true }],
   site: [
-    async ({ pace }, use) => {
-      const site = await startSite({ pace })
+    async ({ pace, plans }, use) => {
+      const site = await startSite({ pace, ...plans })
       await use(site)
       await site.close()
     },
@@ -39,5 +42,5 @@ export const test = base.extend<object, { pace: Partial<Pace>; site: Site }>({
 })
 
 export { expect } from '@playwright/test'
-export { order, roomDetail, type Site, signedIn, signIn } from './site.ts'
+export { answersOf, order, roomDetail, type Site, signedIn, signIn } from './site.ts'
 export { expectToast } from './toasts.ts'

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { DrawnPage } from './drawnPage.ts'
-import { expect, order, roomDetail, signedIn, test } from './fixture.ts'
+import { answersOf, expect, order, signedIn, test } from './fixture.ts'
 
 /** The simulated classmates come, and then only look on. */
 test.use({ viewport: { width: 960, height: 540 }, pace: { gather: 500, thinking: 3_600_000 } })
@@ -16,16 +16,28 @@ async function join(page: Page, title: string): Promise<DrawnPage> {
 
 test.beforeEach(({ page, site }) => signedIn(page, site))
 
-for (const [title, team, questions] of [
-  ['三分钟挑战赛', '林小满', 15],
-  ['红蓝对抗赛', '红队', 40],
-  ['四队赛龙舟', '红队', 40],
+test('the class gathers in a room, and its round starts', async ({ page }) => {
+  const screen = await join(page, '三分钟挑战赛')
+  for (const name of ['林小满', '黄诗雨']) await screen.find(name)
+  await screen.tap('准备')
+  await screen.find('看心算(1/15)')
+})
+
+for (const [title, roomId, strip, end] of [
+  ['红蓝对抗赛', 1004, 'img/battle-icon.png', ['img/pk/victory.png', '金牌小擂主', '林小满']],
+  ['四队赛龙舟', 1005, 'img/seawave/boat.png', ['img/lighthouse.png', '排行榜', '橙队']],
 ] as const) {
-  test(`the class gathers in the room "${title}", and its round starts`, async ({ page }) => {
+  test(`the teams of "${title}" gather, race, and see who has won`, async ({ page, site }) => {
     const screen = await join(page, title)
-    for (const name of [team, '林小满', '黄诗雨']) await screen.find(name)
+    for (const name of ['红队', '林小满', '黄诗雨']) await screen.find(name)
     await screen.tap('准备')
-    await screen.find(`看心算(1/${questions})`)
+    await screen.find(strip)
+    await screen.answer(await screen.solve())
+    await expect.poll(async () => (await answersOf(page, site, roomId))[0]?.a).toBe('T')
+    await order(page, site, 'round', { roomId: String(roomId), action: 'end' })
+    for (const shown of end) await screen.find(shown)
+    await screen.tap('确定')
+    await screen.find(title)
   })
 }
 
@@ -58,10 +70,6 @@ test('a connection that breaks again and again costs neither the start nor an an
     await screen.tap('确定')
     await cut()
   }
-  const answers = async () => {
-    const { pkRoundPlayerVOList } = await roomDetail(page, site, 1002)
-    const { results } = pkRoundPlayerVOList.find(({ uuserId }: { uuserId: number }) => uuserId === 2001)
-    return JSON.parse(results).map(({ i }: { i: number }) => i)
-  }
+  const answers = async () => (await answersOf(page, site, 1002)).map(({ i }) => i)
   await expect.poll(answers).toEqual([0, 1, 2])
 })

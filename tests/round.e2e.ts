@@ -10,14 +10,8 @@ test.use({
   pace: { gather: 500, thinking: 3_600_000, pause: 3_600_000 },
 })
 
-/** Adds up the sum on screen as a child does. */
-async function solve(screen: DrawnPage): Promise<number> {
-  const sum = (await screen.shown()).find(text => /^\d+(\n-?\d+)+$/.test(text)) ?? ''
-  return sum.split('\n').reduce((total, number) => total + Number(number), 0)
-}
-
 async function answer(screen: DrawnPage, value: number, verdict: string): Promise<void> {
-  for (const digit of String(value)) await screen.tap(digit)
+  await screen.type(value)
   await screen.seeAfter(() => screen.tap('确定'), verdict)
 }
 
@@ -30,9 +24,9 @@ test('a whole round, from the home screen to the points in the next waiting room
   await screen.seeAfter(() => screen.tap('准备'), 'img/notice/head.png')
 
   await screen.find('看心算(1/15)')
-  await answer(screen, await solve(screen), 'img/right.png')
+  await answer(screen, await screen.solve(), 'img/right.png')
   await screen.find('看心算(2/15)')
-  await answer(screen, (await solve(screen)) + 1, 'img/wrong.png')
+  await answer(screen, (await screen.solve()) + 1, 'img/wrong.png')
   await screen.find('看心算(3/15)')
 
   const row = async (name: string) => {

@@ -1,5 +1,6 @@
 import type { AddressInfo } from 'node:net'
 import type { Page } from '@playwright/test'
+import { type Answer, readResults, readRoomDetail } from '#common/wire/room'
 import { usualDemoPassword } from '../service/data/people.ts'
 import { type ServiceOptions, startService } from '../service/main.ts'
 import { answerPages, listenLocally } from '../tools/pages.ts'
@@ -53,6 +54,12 @@ export async function roomDetail(page: Page, site: Site, id: number, name = 'dem
     await page.request.get(`${site.service}vorpex/pkRoom/getPkRoomDetail?${query}`)
   ).json()
   return payload
+}
+
+/** What the room has booked of the student "demo". */
+export async function answersOf(page: Page, site: Site, roomId: number): Promise<Answer[]> {
+  const { pkRoundPlayerVOList } = readRoomDetail(await roomDetail(page, site, roomId))
+  return readResults(pkRoundPlayerVOList.find(({ uuserId }) => uuserId === 2001)?.results ?? '')
 }
 
 /** What the service's control page does at the press of a button. */

@@ -93,7 +93,7 @@ export async function closeRound(
   for (let i = 0; i < answers; i++) answered(exam, ranking, id => Math.random() < accuracy(id))
   exam.webSocketHandle(
     'handleRankFinish',
-    ranking.map(entry => ({ ...entry, usetime: 40_000 + 997 * (entry.userId % 50) })),
+    ranking.map(({ i, ...entry }) => ({ ...entry, usetime: 40_000 + 997 * (entry.userId % 50) })),
   )
 }
 

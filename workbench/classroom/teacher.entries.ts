@@ -32,7 +32,7 @@ export default group('Classroom: the teacher', {
   ),
   following: following('Following a student', 5000, [sums(12)], 3),
   drawing: following('Following a student who draws beads', 5000, [
-    block('digitDrawBead', { type: 'plus', qcount: 9, place2: 1 }, { time: 0 }),
+    block('digitDrawBead', { type: 'plus', qcount: 9, place2: 1 }, { time: 60_000 }),
   ]),
   done: after(
     1500,

@@ -1,18 +1,16 @@
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { persistentData, sessionData } from '#common/storage'
-import { type RoundPlayer, readRoomDetail } from '#common/wire/room'
-import { Label, stage, startStage } from '#stage'
-import { holdTime } from '#stage/testing'
-import { GApi } from '../GApi/GApi.ts'
-import type { ExamHost, TemplateSetting, ViewStartOptions } from '../model/contract.ts'
+import { expect, test, vi } from 'vitest'
+import { sessionData } from '#common/storage'
+import { readRoomDetail } from '#common/wire/room'
+import { Label, stage } from '#stage'
+import type { ExamHost, ViewStartOptions } from '../model/contract.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { screens } from '../screens.ts'
 import { handleReconnect } from '../socket/roomEvents.ts'
 import { $_GET } from '../state/address.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
 import { page } from '../Util/page.ts'
-import { AnswerReports } from './answers/reports.ts'
 import { Exam } from './Exam.ts'
+import { open, param, part, pass, posted, reported, sum, tip } from './testing.ts'
 import type { MaskTip } from './widgets/MaskTip.ts'
 
 /** Shows the question as it is, and answers when it is told to. */
@@ -48,55 +46,6 @@ const { StandIn } = await vi.hoisted(async () => {
 vi.mock('../views/index.ts', () => ({
   questionViews: { watch: StandIn, light: StandIn, doubleCal: StandIn },
 }))
-
-const own = {
-  ...{ uuserId: 7, online: 1, isReady: 1, score: 0, qright: 0, qwrong: 0 },
-  lastU: '',
-  qtotal: 0,
-  results: '[]',
-}
-const param = { chapterName: '', html5Audio: 0, userId: 7 }
-const sum = (a: number) => ({ t: 'plus', q: `${a},0`, a: String(a) })
-
-/** A part of a round whose answers are 0, 1, 2 … */
-const part = (group: string, count: number, setting: Partial<TemplateSetting> = {}) => ({
-  questions: Array.from({ length: count }, (_, i) => sum(i)),
-  templates: { group, id: group, ...setting },
-})
-
-/** Comes back into the running round, so that no notice delays the first question. */
-async function open(player: Partial<RoundPlayer> = {}): Promise<Exam> {
-  const exam = stage.addChild(new Exam(param, { pkRoundPlayerVOList: [{ ...own, ...player }] }))
-  await Promise.resolve()
-  await new Promise(done => setTimeout(done))
-  return exam
-}
-
-const pass = holdTime()
-const tip = (exam: Exam) => exam.child<MaskTip>('maskTip')?.titleLabel.text
-const reported = vi.spyOn(AnswerReports.prototype, 'add').mockImplementation(() => {})
-const posted = vi.spyOn(GApi, 'post').mockResolvedValue(undefined)
-
-beforeAll(async () => {
-  // Pictures and sounds lie beside the page.
-  document.head.append(Object.assign(document.createElement('base'), { href: '/game/vorpexExam/' }))
-  await startStage({ background: '#0a1f34', renderScale: 0.1 })
-})
-beforeEach(() => {
-  reported.mockClear()
-  persistentData.remove('roundListOrder')
-  Object.assign($_RANK, {
-    ...{ viewPoint: 'student', mode: 'pro', time: 0, heart: 0, starttime: 0, endtime: 0, gameSettings: {} },
-    questions: [],
-  })
-  Object.assign($_USER, { id: 7, score: 100 })
-  const student = { mobile: '', robot: '', group: 1, groupName: '', avatar: '', score: 100 }
-  StudentList.splice(0, 9, { id: 7, name: '小明', ...student }, { id: 8, name: '小红', ...student })
-})
-afterEach(() => {
-  page.exam = undefined
-  stage.destroyChildren()
-})
 
 test('answers are judged, reported and followed by the next question, mistakes come again', async () => {
   Object.assign($_RANK, { questions: [part('watch', 2, { wQueRedoTime: 1, time: 900 })] })

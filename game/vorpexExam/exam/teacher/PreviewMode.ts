@@ -3,7 +3,6 @@ import { Label } from '#stage'
 import { game } from '../../Game.ts'
 import { getLang } from '../../lang.ts'
 import type { Verdict } from '../../model/contract.ts'
-import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
 
 /** A teacher looks through the questions of a round; a veil keeps every tap from them. */
@@ -15,7 +14,7 @@ export class PreviewMode {
     const hint = this.addChild(
       new Label().set({
         ...{ x: width - 550, y: 110, width: 530, text: getLang('预览题目 不支持答题') },
-        ...{ font: 'SimHei', fontSize: 47, bold: true, color: $_color.baseLabelColor },
+        ...{ font: 'SimHei', fontSize: 47, bold: true, color: '#000' },
       }),
     )
     this.quicklyAdaptfontSize(hint)

@@ -1,0 +1,105 @@
+import { expect, test, vi } from 'vitest'
+import { sessionData } from '#common/storage'
+import { SApi } from '../../SApi/SApi.ts'
+import { $_GET } from '../../state/address.ts'
+import { $_RANK } from '../../state/round.ts'
+import type { Exam } from '../Exam.ts'
+import { open, part, pass, reported } from '../testing.ts'
+
+function useLevels(second: number, rule1 = 1): void {
+  const set = ['第一关', '第二关'].map(levelName => ({ levelName, minute: 0, second, temCount: 1 }))
+  const levelSettings = { levelCount: 2, grassTime: 5, minute: 0, second: 0, rule1, loopType: 'all', set }
+  const questions = [part('watch', 2, { levelIndex: 1 }), part('watch', 2, { levelIndex: 2 })]
+  Object.assign($_RANK, { gameSettings: { mode: 'level', levelSettings }, questions })
+}
+
+function usePractice(): void {
+  const { questions: blocks } = $_RANK
+  sessionData.set('questions', JSON.stringify(blocks.flatMap(({ questions }) => questions)))
+  sessionData.set('templates', JSON.stringify(blocks.flatMap(({ templates }) => [templates, templates])))
+  Object.assign($_GET, { mode: 'test' })
+  const parts = blocks.map(({ templates }, temIndex) => ({ templates, temIndex, qparams: {} }))
+  Object.assign($_RANK, { mode: 'test', parts })
+}
+
+async function answer(exam: Exam): Promise<void> {
+  exam.confirm('0')
+  exam.confirmDone()
+  await pass(50)
+}
+
+test('a level ends with its time, the next follows a rest, and the round ends with the last', async () => {
+  useLevels(3)
+  const exam = await open()
+  const { notice } = exam
+  expect(exam.timeNode.text).toBe('倒计时：0:03')
+  await pass(4000)
+  expect([exam.current, exam.timeNode.visible, notice.intermissionText.text]).toEqual([
+    2,
+    false,
+    '第二关还有 4 秒即将开始，准备好了吗！',
+  ])
+  await pass(4000)
+  expect([notice.visible, notice.intermissionBox.visible, notice.modeNameNode.text]).toEqual([
+    true,
+    false,
+    '第二关',
+  ])
+  await pass(2000)
+  expect([notice.visible, exam.view?.visible, exam.isPkEnded]).toEqual([false, true, false])
+  await pass(3000)
+  expect(exam.isPkEnded).toBe(true)
+})
+
+test.each([
+  [1, undefined],
+  [2, 'T'],
+])(
+  'by rule %d, who is through early has all of the next level, and the last answer ends with %s',
+  async (rule1, isEnd) => {
+    useLevels(3, rule1)
+    const exam = await open()
+    await answer(exam)
+    await answer(exam)
+    await pass(7000)
+    expect([exam.current, exam.timeNode.text]).toEqual([2, '倒计时：0:03'])
+    await answer(exam)
+    await answer(exam)
+    expect(reported.mock.calls.map(([report]) => report.isEnd)).toEqual([
+      undefined,
+      undefined,
+      undefined,
+      isEnd,
+    ])
+  },
+)
+
+test('a student comes back behind the last answer, not into a level that is over', async () => {
+  useLevels(3)
+  const exam = await open({ qtotal: 1, results: '[{"i":2,"a":"T"}]' })
+  expect(exam.current).toBe(3)
+})
+
+test('a practice stays in its level, and gets fresh questions also after a failure', async () => {
+  useLevels(30)
+  usePractice()
+  const asked = vi.spyOn(SApi, 'get_questions').mockRejectedValue(new Error('no line'))
+  const exam = await open()
+  await answer(exam)
+  await answer(exam)
+  await pass(1000)
+  expect([exam.current, exam.isPkEnded]).toEqual([1, false])
+  asked.mockResolvedValue(part('watch', 9))
+  await pass(2100)
+  expect([exam.current, exam.modeNameNode.text]).toEqual([2, '看心算(3/13)'])
+  expect(exam.templateSettings.map(({ levelIndex }) => levelIndex).join('')).toBe('1111111111122')
+  asked.mockRestore()
+})
+
+test('a practice whose levels have no time runs on the round clock', async () => {
+  useLevels(0)
+  usePractice()
+  Object.assign($_RANK, { time: 60 })
+  const exam = await open()
+  expect([exam.clock?.time, exam.timeNode.visible]).toEqual([60, false])
+})

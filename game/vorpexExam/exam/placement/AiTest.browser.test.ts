@@ -1,0 +1,80 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { SApi } from '../../SApi/SApi.ts'
+import { $_GET } from '../../state/address.ts'
+import { $_RANK } from '../../state/round.ts'
+import { open, part, pass, posted, reported, tip } from '../testing.ts'
+import { $_AI_cache, freshAdjuster } from './adjusterCache.ts'
+import { $_mathod_cache, $_questing_cache, freshTest } from './cache.ts'
+
+const asked = vi.spyOn(SApi, 'get_questions')
+const told = () => posted.mock.calls.map(([method]) => method)
+
+beforeEach(() => {
+  asked.mockReset().mockResolvedValue({ questions: [{ t: 'plus', q: '3,4', a: '7' }] })
+  Object.assign($_mathod_cache, freshTest())
+  $_questing_cache.length = 0
+})
+
+function begin(aitestmode: string) {
+  Object.assign($_GET, { mode: 'aitest', aitestmode, score: '1000' })
+  return open()
+}
+
+test('each answer moves the score and is kept by the host; only the last one ends the test', async () => {
+  $_mathod_cache.qcount = 2
+  const exam = await begin('watch')
+  await pass(500)
+  expect([exam.timeNode2.visible, exam.answerStatusBox.visible]).toEqual([true, true])
+  exam.webSocketHandle('handleCreateQuestionsSuccess', [part('watch', 3)])
+  exam.confirm('7')
+  await pass(50)
+  exam.confirmDone()
+  expect([exam.questions.length, tip(exam), told().at(-1)]).toEqual([2, undefined, 'setAiTestScoreMsg'])
+  expect(exam.modeNameNode.text).toMatch(/^积分：1[01]\d\d，当前题目难度：\d+$/)
+  exam.confirm('8')
+  exam.confirmDone()
+  await pass(50)
+  expect(reported.mock.calls.map(([{ isEnd }]) => isEnd)).toEqual([undefined, 'T'])
+  expect([tip(exam), told().at(-1)]).toEqual(['已完成作答', 'goFinish'])
+})
+
+test('lost speech is asked for again, and still belongs to its question', async () => {
+  const spoken = vi
+    .spyOn(SApi, 'onlineTts')
+    .mockRejectedValueOnce(new Error('no line'))
+    .mockResolvedValueOnce('')
+  spoken.mockResolvedValue('sounds/next.mp3|sounds/right.mp3')
+  const exam = await begin('listen')
+  await pass(3000)
+  expect([exam.current, exam.loadingTip01.visible]).toEqual([-1, true])
+  await pass(2000)
+  expect([exam.current, exam.loadingTip01.visible]).toEqual([0, false])
+  expect(exam.questionAudios).toMatchObject([{ index: 0, generated: true }])
+})
+
+test('without its catalogue a test of abacus moves says so, and asks for no question', async () => {
+  const catalogue = vi.spyOn(SApi, 'get_catalog').mockRejectedValue(new Error('no line'))
+  await begin('watch_f')
+  await pass(1000)
+  expect([catalogue.mock.calls.length, asked.mock.calls.length]).toEqual([2, 0])
+  expect(posted).toHaveBeenCalledWith('alert', '口诀内容获取失败，请退出重试')
+})
+
+test.each([
+  ['takes a fresh question', 0, '3,4'],
+  ['keeps the question after three failures', 3, '1,0'],
+])('the difficulty adjuster %s', async (_, failures, q) => {
+  Object.assign($_AI_cache, freshAdjuster(), { qparams: { place2: 4 } })
+  Object.assign($_RANK, { questions: [part('watch', 2)] })
+  for (let i = 0; i < failures; i++) asked.mockRejectedValueOnce(new Error('no line'))
+  const exam = await open()
+  exam.isAIEnabled = true
+  exam.confirm('0')
+  exam.confirmDone()
+  await pass(500)
+  expect([exam.current, exam.questions[1].q, asked.mock.calls[0][0]]).toEqual([
+    1,
+    q,
+    { place2: 5, qcount: 1 },
+  ])
+})

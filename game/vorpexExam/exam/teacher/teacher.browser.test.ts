@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest'
+import { sessionData } from '#common/storage'
+import { stage } from '#stage'
+import { $_GET } from '../../state/address.ts'
+import { $_RANK } from '../../state/round.ts'
+import { Exam } from '../Exam.ts'
+import { open, part, pass, posted, tip } from '../testing.ts'
+
+function watch(questions: unknown[], heart = 0): Promise<Exam> {
+  Object.assign($_RANK, { viewPoint: 'teacher', questions, heart })
+  return open()
+}
+
+const push = (exam: Exam, qright: number, qwrong: number, lastU: string, userId = 7) =>
+  exam.webSocketHandle('handleRankPush', [
+    { userId, qright, qwrong, lastU, i: qright + qwrong - 1, score: 0 },
+  ])
+
+test('an answer is typed, takes the verdict that the room has booked, and leads to the next question', async () => {
+  const exam = await watch([part('watch', 3)])
+  const field = exam.view?.keyboardReplyNode
+  push(exam, 1, 0, '1234')
+  await pass(200)
+  expect(field?.text).toBe('1,')
+  await pass(800)
+  expect([field?.text, field?.color, exam.current]).toEqual(['1,234', '#00FF00', 0])
+  await pass(1000)
+  expect([exam.current, exam.studentInfoLabel?.text]).toEqual([1, '正在观察: 小明 (第2/3题)'])
+})
+
+test('a new answer ends the running replay; where both counts rose, the question decides', async () => {
+  const exam = await watch([part('watch', 5)])
+  const field = exam.view?.keyboardReplyNode
+  push(exam, 1, 0, '999')
+  await pass(100)
+  push(exam, 2, 1, '7')
+  await pass(900)
+  expect([field?.text, field?.color]).toEqual(['7', '#FF0000'])
+})
+
+test('a drawn answer is set on the abacus', async () => {
+  const exam = await watch([part('digitDrawBead', 2, { op1: [2] })])
+  push(exam, 1, 0, '9')
+  const [abacus] = exam.view?.abacuses ?? []
+  const set = [0, 1].map(column => abacus.findBeadsByColumn(column).filter(({ isDrew }) => isDrew).length)
+  expect(set).toEqual([5, 0])
+  await pass(1000)
+  expect(exam.current).toBe(1)
+})
+
+test.each([
+  [2, 0, 4, undefined],
+  [3, 0, 0, '小红 已完成作答'],
+  [0, 2, 4, '生命值耗尽'],
+])(
+  'a student with %d right and %d wrong answers to two pairs and a sum is at %d',
+  async (right, wrong, index, title) => {
+    const exam = await watch([part('doubleCal', 4), part('watch', 1)], 2)
+    push(exam, right, wrong, '', 8)
+    exam.selectStudent(8)
+    expect([exam.current, tip(exam), exam.hearts?.currentHeart]).toEqual([index, title, 2 - wrong])
+  },
+)
+
+function teach(...groups: string[]): Exam {
+  sessionData.set('questions', JSON.stringify(part('', groups.length).questions))
+  sessionData.set('templates', JSON.stringify(groups.map(group => ({ group, id: group, speed: -1 }))))
+  Object.assign($_GET, { mode: 'teach' })
+  Object.assign($_RANK, { mode: 'teach', viewPoint: 'teacher' })
+  return stage.addChild(new Exam())
+}
+
+test('the buttons of a demonstration come free without a view, and after a notice that is cut short', async () => {
+  const exam = teach('somethingNew', 'watch', 'watch')
+  const isLocked = () => posted.mock.calls.findLast(([method]) => method === 'btnPrevNext')?.[1]
+  await pass(50)
+  expect(isLocked()).toEqual({ visible: true, disabled: false })
+  exam.onBtnNextNodeClick()
+  exam.onBtnNextNodeClick()
+  expect([exam.current, isLocked()]).toEqual([1, { visible: true, disabled: true }])
+  exam.again()
+  await pass(50)
+  expect(isLocked()).toEqual({ visible: true, disabled: false })
+})
+
+test('a keyboard types into a demonstration, but not during its verdict', async () => {
+  const exam = teach('watch')
+  const press = (...codes: number[]) => {
+    for (const keyCode of codes) dispatchEvent(new KeyboardEvent('keydown', { keyCode }))
+  }
+  await pass(3100)
+  press(49, 98, 65, 8, 110, 53, 13, 57)
+  expect([exam.replies[0]?.u, exam.view?.keyboardReplyNode?.text]).toEqual(['1.5', '1.5'])
+})

@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest'
+import type { GameSettings } from '#common/wire/settings'
+import { type Label, stage } from '#stage'
+import { $_RANK, $_USER, StudentList } from '../../state/round.ts'
+import type { Exam } from '../Exam.ts'
+import type { RankEnd2 } from '../endScreens/RankEnd2.ts'
+import type { RankEndCastle, RankEndCastleItem } from '../endScreens/RankEndCastle.ts'
+import { open, part, pass } from '../testing.ts'
+
+/** The student is in team 1, the classmate in team 2. */
+function race(gameType: GameSettings['gameType'], groupCount: number): Promise<Exam> {
+  Object.assign($_RANK, { gameSettings: { gameType }, groupCount, questions: [part('watch', 2)] })
+  $_USER.group = 1
+  StudentList[1].group = 2
+  return open()
+}
+
+const standings = (...scores: number[]) =>
+  scores.map((score, k) => ({ userId: 7 + k, qright: 1, qwrong: 0, lastU: '1', score }))
+
+async function score(exam: Exam, ...scores: number[]): Promise<void> {
+  exam.webSocketHandle(
+    'handleRankPush',
+    standings(...scores).map(entry => ({ ...entry, i: 0 })),
+  )
+  await pass(1300)
+}
+
+const close = (exam: Exam, ...scores: number[]) =>
+  exam.webSocketHandle(
+    'handleRankFinish',
+    standings(...scores).map(entry => ({ ...entry, usetime: 75_250 })),
+  )
+
+test('the own team pulls from the right, a right answer lights the bar, and the end shows it on the left', async () => {
+  const exam = await race('again', 2)
+  const bar = exam.battleProgress
+  await score(exam, 300, 150)
+  expect([bar?.battleBox.x, bar?.scoreLabel1.text, bar?.scoreLabel2.text]).toEqual([
+    stage.width / 4,
+    '150',
+    '300',
+  ])
+  exam.confirm('0')
+  expect(bar?.getAnimationState().isLightAnimating).toBe(true)
+  await pass(2300)
+  expect([bar?._lightEffect.children.length, bar?.battleBox.children.length]).toEqual([0, 3])
+
+  close(exam, 0, 150)
+  await pass(500)
+  const end = stage.child<RankEnd2>('Page_RankEnd2')
+  expect([end?.rankResult, end?.dialog2.visible, end?.teamScoreRight.text, end?.totalTimeLeft.text]).toEqual([
+    'lose',
+    true,
+    '150',
+    '01:15.250',
+  ])
+})
+
+test('the view follows the leading boat, and the end screen waits for the finish', async () => {
+  const exam = await race('boat', 3)
+  const { boatElements = [], mainBox, width = 0 } = exam.seawaveProgress ?? {}
+  await score(exam, 20, 60)
+  expect([...boatElements, mainBox].map(node => ((node?.x ?? 0) / width).toFixed(1))).toEqual([
+    '0.3',
+    '0.9',
+    '0.0',
+    '-0.3',
+  ])
+  close(exam, 20, 60)
+  await pass(3900)
+  expect(stage.child('Page_RankEnd3')).toBeUndefined()
+  await pass(100)
+  expect(stage.child('Page_RankEnd3')).toBeDefined()
+})
+
+test('results of the castle that come late replace the empty bars', async () => {
+  const exam = await race('castle', 0)
+  close(exam, 20, 10)
+  await pass(500)
+  const shares = () =>
+    stage
+      .child<RankEndCastle>('Page_RankEndCastle')
+      ?.pList.children.filter((item): item is RankEndCastleItem => item.visible)
+      .map(({ damageBox }) => damageBox.child<Label>('value')?.text)
+  expect(shares()).toEqual(['0%', '0%'])
+  exam.webSocketHandle(
+    'handleGameOver',
+    [100, 300].map((totalAtk, k) => ({ userId: 7 + k, totalAtk, controlDuration: 0 })),
+  )
+  expect(shares()).toEqual(['25%', '75%'])
+})

@@ -1,0 +1,35 @@
+import { rooms } from '../service/data/rooms.ts'
+import { levels } from '../service/rooms/kinds.ts'
+import { DrawnPage } from './drawnPage.ts'
+import { answersOf, expect, signedIn, test } from './fixture.ts'
+
+const roomId = 1003
+/** The usual room with shorter levels; it stays open, so that a slow machine is not cut off. */
+const kind = { ...levels(20, 3, ['看心算', '乘法小能手']), length: 600_000 }
+
+test.use({
+  viewport: { width: 640, height: 360 },
+  pace: { gather: 500, thinking: 3_600_000 },
+  plans: { rooms: rooms.filter(({ id }) => id === roomId).map(room => ({ ...room, kind })) },
+})
+
+test('a round leads through both levels, with a rest between them, and ends with their time', async ({
+  page,
+  site,
+}) => {
+  test.slow()
+  const screen = new DrawnPage(page)
+  await signedIn(page, site)
+  await page.goto(`./#/game/exam/?roomId=${roomId}`)
+  await screen.tap('准备')
+  await screen.find('看心算(1/60)')
+  await screen.seeAfter(async () => screen.answer(await screen.solve()), 'img/bar_robot.png')
+  await screen.find('竖式乘算(1/60)')
+  await screen.answer(1)
+  await screen.find('排行榜')
+  const answers = await answersOf(page, site, roomId)
+  expect(answers.map(({ i, a, isEnd }) => [i, a, isEnd])).toEqual([
+    [0, 'T', undefined],
+    [60, 'F', undefined],
+  ])
+})
