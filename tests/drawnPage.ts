@@ -123,7 +123,7 @@ export class DrawnPage {
   }
 
   /** Adds up the sum on screen as a child does, once it is there. */
-  async solve(): Promise<number> {
+  async total(): Promise<number> {
     await this.find('确定', true)
     const sum = (await this.shown()).find(text => /^\d+(\n-?\d+)+$/.test(text)) ?? ''
     return sum.split('\n').reduce((total, number) => total + Number(number), 0)

@@ -23,7 +23,7 @@ test('a round leads through both levels, with a rest between them, and ends with
   await page.goto(`./#/game/exam/?roomId=${roomId}`)
   await screen.tap('准备')
   await screen.find('看心算(1/60)')
-  await screen.seeAfter(async () => screen.answer(await screen.solve()), 'img/bar_robot.png')
+  await screen.seeAfter(async () => screen.answer(await screen.total()), 'img/bar_robot.png')
   await screen.find('竖式乘算(1/60)')
   await screen.answer(1)
   await screen.find('排行榜')

@@ -32,7 +32,7 @@ for (const [title, roomId, strip, end] of [
     for (const name of ['红队', '林小满', '黄诗雨']) await screen.find(name)
     await screen.tap('准备')
     await screen.find(strip)
-    await screen.answer(await screen.solve())
+    await screen.answer(await screen.total())
     await expect.poll(async () => (await answersOf(page, site, roomId))[0]?.a).toBe('T')
     await order(page, site, 'round', { roomId: String(roomId), action: 'end' })
     for (const shown of end) await screen.find(shown)

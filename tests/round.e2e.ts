@@ -24,9 +24,9 @@ test('a whole round, from the home screen to the points in the next waiting room
   await screen.seeAfter(() => screen.tap('准备'), 'img/notice/head.png')
 
   await screen.find('看心算(1/15)')
-  await answer(screen, await screen.solve(), 'img/right.png')
+  await answer(screen, await screen.total(), 'img/right.png')
   await screen.find('看心算(2/15)')
-  await answer(screen, (await screen.solve()) + 1, 'img/wrong.png')
+  await answer(screen, (await screen.total()) + 1, 'img/wrong.png')
   await screen.find('看心算(3/15)')
 
   const row = async (name: string) => {

@@ -24,10 +24,10 @@ test('a teacher follows a student from question to question, and ends the round'
   await desk.goto('./workbench/?open=classroom/teacher/room&bare')
   await teacher.find('正在观察: 林小满 (第1/39题)')
 
-  await student.answer(await student.solve())
+  await student.answer(await student.total())
   await teacher.find('正在观察: 林小满 (第2/39题)')
   await teacher.find('看心算(2/15)')
-  expect(await teacher.solve()).toBe(await student.find('看心算(2/15)').then(() => student.solve()))
+  expect(await teacher.total()).toBe(await student.find('看心算(2/15)').then(() => student.total()))
 
   await desk.evaluate(() => document.querySelectorAll<HTMLElement>('nav button')[2].click())
   await teacher.find('答题详情')

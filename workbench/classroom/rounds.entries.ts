@@ -20,7 +20,7 @@ const ofFirstTeam = (id: number) => id % 2 === 0
 
 export default group('Classroom: levels and teams', {
   levelRoom: after(2500, classroomPage('A room with two levels', { query: { roomId: 1003 } })),
-  notice: round('The notice before a level', 1500, ({ openRound }) =>
+  notice: round('The notice before a level', 0, ({ openRound }) =>
     openRound(twoLevels, { blocks: levelBlocks, isRunning: false }),
   ),
   level: round('A level with its own time', 1500, ({ openRound, letAnswer }) =>

@@ -9,6 +9,7 @@ import {
 } from '../views/frame/theming.ts'
 import { quicklyAdaptfontSize, replaceTextAll } from '../widgets/translation.ts'
 import type { Exam } from './Exam.ts'
+import { labelTextAction } from './flow/hintLabel.ts'
 import { Sounds } from './sounds.ts'
 import { MaskTip, type MaskTipColors } from './widgets/MaskTip.ts'
 import { aniTip, hideTips, showTips } from './widgets/statusLine.ts'
@@ -45,6 +46,10 @@ export class Services {
   /** "估首商", for the views to show beside a division. */
   labelText: Label | undefined
   maskTip: MaskTip | undefined
+
+  labelTextAction(this: Exam): void {
+    this.labelText = labelTextAction(this)
+  }
 
   showMaskTip(this: Exam, title: string, subtitle: string, icon?: string, colors?: MaskTipColors): void {
     this.hideMaskTip()

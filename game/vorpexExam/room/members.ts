@@ -2,7 +2,7 @@ import type { RoomDetail } from '#common/wire/room'
 import { isUnderWay, type RoundStatus } from '#common/wire/room'
 import { getLang } from '../lang.ts'
 import { $_USER } from '../state/round.ts'
-import { GroupColorToName, groupColorOf } from '../state/teams.ts'
+import { groupNameOf } from '../state/teams.ts'
 
 /** A player as the waiting room shows it. */
 export interface RoomMember {
@@ -57,5 +57,4 @@ export const playersOf = (members: readonly RoomMember[], group: number): RoomMe
 
 /** The name that a team has given itself, or else that of its colour. */
 export const nameOf = (players: readonly RoomMember[], group: number): string =>
-  players.find(({ groupName }) => groupName.trim())?.groupName ??
-  getLang(GroupColorToName[groupColorOf(group)]) + getLang('队')
+  players.find(({ groupName }) => groupName.trim())?.groupName ?? groupNameOf(group, getLang)

@@ -18,5 +18,8 @@ export const GroupColorToName: Readonly<Record<string, string>> = Object.fromEnt
 /** Teams are counted from 1; there are colours for ten. */
 export const groupColorOf = (group: number): string => GroupColor[(group - 1) % GroupColor.length]
 
-/** Of a team that has no name of its own. */
-export const groupNameOf = (group: number): string => `${GroupColorToName[groupColorOf(group)]}队`
+export const colorNameOf = (group: number): string => GroupColorToName[groupColorOf(group)]
+
+/** Of a team that has no name of its own; in Chinese, unless `translate` is given. */
+export const groupNameOf = (group: number, translate = (text: string) => text): string =>
+  translate(colorNameOf(group)) + translate('队')

@@ -30,7 +30,8 @@ export class QuestionFlow {
     this.current = index
     this.stopWaiting()
     // A duel game has noted its first question before it shows it.
-    if (!this.template || this.getTemplateIndex(previous) !== this.getTemplateIndex()) this.enterLevel()
+    const isFirst = this.startTimes.length === 0
+    if (isFirst || this.getTemplateIndex(previous) !== this.getTemplateIndex()) this.enterLevel()
     this.preloadSpeech(index + 1)
     this.updateProgressBar()
     this.updateAnswerStatusBox()

@@ -6,7 +6,6 @@ import { $_RANK } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { storedQuestions, storedReplies } from '../questions/paper.ts'
 import { enterRound } from '../round/entry.ts'
-import { labelTextAction } from './hintLabel.ts'
 
 /** Where the questions of an exam come from, and what follows an answer. */
 export interface Course {
@@ -35,7 +34,7 @@ export const listCourse: Course = {
     if (exam.mode !== 'preview') exam.replies = storedReplies()
     if (stored) exam.appendQuestions(stored)
     else exam.takeRoomQuestions()
-    exam.labelText = labelTextAction(exam)
+    exam.labelTextAction()
     if (exam.mode === 'preview') exam.initPreview()
     if ($_RANK.mode === 'teach') exam.initTeach()
     exam.setUp()

@@ -6,7 +6,7 @@ import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
 import type { Exam } from '../Exam.ts'
 import { FinalCountdown } from './FinalCountdown.ts'
-import { type EndScreen, lookOfRound } from './gameTypes.ts'
+import { type EndScreen, lookOfRound, looks, type RoundLook } from './gameTypes.ts'
 
 /** Leads a round to its end: the last seconds, the end of answering, the end screen. */
 export class RoundEnd {
@@ -76,8 +76,23 @@ export class RoundEnd {
     const { width, height } = stage
     const shade = { width, height, bgColor: '#000000', alpha: 0.7, zOrder: 10, mouseEnabled: true }
     this.addChild(new Label().set(shade))
+    this.openEndScreen(lookOfRound().end)
+  }
 
-    const { make, shares, isGrowing } = lookOfRound().end
+  showRankEnd2(this: Exam): void {
+    this.openEndScreen(looks.again.end)
+  }
+
+  showRankEnd3(this: Exam): void {
+    this.openEndScreen(looks.boat.end)
+  }
+
+  showRankEnd4(this: Exam): void {
+    this.openEndScreen(looks.castle.end)
+  }
+
+  private openEndScreen(this: Exam, { make, shares, isGrowing }: RoundLook['end']): void {
+    const { width, height } = stage
     const screen = stage.addChild(make(StudentRankList, this))
     this.rankEnd = screen
     const scale = Math.min((shares[0] * width) / screen.width, (shares[1] * height) / screen.height)

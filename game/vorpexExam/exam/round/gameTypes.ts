@@ -1,3 +1,4 @@
+import type { GameSettings } from '#common/wire/settings'
 import type { Sprite } from '#stage'
 import { $_RANK, type RankRow } from '../../state/round.ts'
 import type { EndedExam } from '../endScreens/endScreen.ts'
@@ -12,7 +13,7 @@ export interface EndScreen extends Sprite {
 }
 
 /** What differs on screen between the types of games. */
-interface RoundLook {
+export interface RoundLook {
   /** A board fills the screen, and students see no ranking. */
   isDuel?: boolean
   clock: { right: number; top: number }
@@ -46,7 +47,7 @@ const individual: RoundLook = {
   },
 }
 
-const looks = {
+export const looks: Readonly<Record<NonNullable<GameSettings['gameType']>, RoundLook>> = {
   '': individual,
   again: {
     clock: { right: 25, top: 80 },
@@ -82,6 +83,6 @@ const looks = {
     },
   },
   relay: { ...individual, isDuel: true },
-} satisfies Record<string, RoundLook>
+}
 
 export const lookOfRound = (): RoundLook => looks[$_RANK.gameSettings.gameType ?? '']

@@ -83,7 +83,7 @@ export class BattleProgress extends battleProgressUI {
     tips.visible = Boolean(group) && $_RANK.viewPoint !== 'teacher'
     if (!tips.visible) return
     tips.text = getLang(tips.text)
-    groupName.set({ text: $_USER.groupName || getLang(groupNameOf(group)), color: groupColorOf(group) })
+    groupName.set({ text: $_USER.groupName || groupNameOf(group, getLang), color: groupColorOf(group) })
     groupName.x = Math.max(groupName.x, tips.textWidth)
     tips.width = groupName.x + groupName.textWidth
   }

@@ -1,6 +1,6 @@
 import { Animation, ease, timers, tweens } from '#stage'
-import { getLang } from '../../lang.ts'
-import { groupColorOf, groupNameOf } from '../../state/teams.ts'
+import { FONT_TYPE, getLang } from '../../lang.ts'
+import { colorNameOf, groupColorOf, groupNameOf } from '../../state/teams.ts'
 import { fontSizeChangeByBitAuto } from '../../Util/fontSize.ts'
 import { boatUI } from '../../ui/teamBars.ts'
 
@@ -26,7 +26,9 @@ export class Boat extends boatUI {
     const { flag } = this
     this.rowsign.visible = isOwn
     if (isOwn) this.zOrder = 1
-    flag.set({ bgColor: groupColorOf(team), text: name || getLang(groupNameOf(team)) })
+    // In other languages a sail has room for the colour alone.
+    const text = name || (FONT_TYPE === 'CN' ? groupNameOf(team) : getLang(colorNameOf(team)))
+    flag.set({ bgColor: groupColorOf(team), text })
     fontSizeChangeByBitAuto(flag, flag.text, 22, {
       max_width: 0.95 * flag.width,
       autoWarp: true,
