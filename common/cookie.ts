@@ -2,7 +2,12 @@
 export const cookie = {
   get(name: string): string | undefined {
     const pair = document.cookie.split('; ').find(entry => entry.startsWith(`${name}=`))
-    return pair && decodeURIComponent(pair.slice(name.length + 1))
+    try {
+      return pair && decodeURIComponent(pair.slice(name.length + 1))
+    } catch {
+      // Not one that was written here.
+      return undefined
+    }
   },
   set(name: string, value: string): void {
     const secure = location.protocol === 'https:' ? '; Secure' : ''

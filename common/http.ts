@@ -7,6 +7,8 @@ export interface FormRequest {
   /** The query of a GET, the body of a POST. */
   data?: Readonly<Record<string, unknown>>
   headers?: Readonly<Record<string, string>>
+  mode?: RequestMode
+  credentials?: RequestCredentials
   /** Milliseconds after which a request that the service leaves hanging fails, its body included. */
   timeout: number
   /** For a caller that may give up earlier. */
@@ -24,9 +26,14 @@ export const isOwnOrigin = (address: string): boolean =>
 
 /** How every page asks the service; what the answer means is for each to judge. */
 export function sendForm(request: FormRequest): Promise<Response> {
-  const { method, URL, data, timeout, abort = new AbortController() } = request
+  const { method, URL, data, mode, credentials, timeout, abort = new AbortController() } = request
   setTimeout(() => abort.abort(), timeout)
-  const options = { headers: { 'content-type': formType, ...request.headers }, signal: abort.signal }
+  const options = {
+    headers: { 'content-type': formType, ...request.headers },
+    mode,
+    credentials,
+    signal: abort.signal,
+  }
   return method === 'GET'
     ? fetch(stringify(URL, data), options)
     : fetch(URL, { ...options, method, body: encoded(data ?? {}) })

@@ -1,6 +1,6 @@
 const secret =
-  /(password|pwd|captcha|token|secret|authorization)$|^(code|mobileCode|location|coords|latitude|longitude|altitude)$/i
-const inQuery = /((?:password|pwd|captcha|token|secret|code)=)[^&\s]+/gi
+  /(password|pwd|captcha|token|secret|authorization)$|^(appid|code|mobileCode|location|coords|latitude|longitude|altitude)$/i
+const inQuery = /((?:password|pwd|captcha|token|secret|code|appid)=)[^&\s]+/gi
 const hidden = '***'
 
 /** A copy of a value fit for a log line: passwords, codes, tokens, secrets and positions are hidden, also inside texts. */

@@ -26,6 +26,19 @@ export interface PageSettings {
   privilegedUserIds: readonly number[]
   /** Pages on these hosts never look for updates of the app. */
   developmentHosts: readonly string[]
+  /** Where the app's installers lie, ending in "/"; by default with the web content. */
+  staticHost: string
+  /** Offers the sign-in with WeChat, on phones that have it. */
+  wechatLogin: boolean
+  /** Of WeChat's open platform, ending in "/". */
+  wechatHost: string
+  /** Every client can read these two: a secret that is set here is no secret any more. */
+  wechatAppId: string
+  wechatAppSecret: string
+  /** Scheme and host, without a port, of the machine whose services and updates a developer's build of the shell may ask. */
+  developmentServer: string
+  /** Privileged too while those services are in use. */
+  developerUserIds: readonly number[]
   /** For developers; a deployment leaves it out. */
   development: {
     /** Base address of their own service, ending in "/". */
@@ -57,6 +70,13 @@ const empty: PageSettings = {
   siteRegistrationUrl: '',
   privilegedUserIds: [],
   developmentHosts: [],
+  staticHost: '',
+  wechatLogin: false,
+  wechatHost: '',
+  wechatAppId: '',
+  wechatAppSecret: '',
+  developmentServer: '',
+  developerUserIds: [],
   development: { service: '', places: [], token: '', userId: 0, mobile: '' },
 }
 

@@ -78,6 +78,9 @@ export type SessionKey =
   /** The shell's own: what its first load in this run has found out. */
   | 'appPlatform'
   | 'appVersion'
+  /** The shell's own, each "true": newer web content waits for a reload; the page was reloaded for it. */
+  | 'findUpdate'
+  | 'updateReload'
 
 /** For good. */
 export type PersistentKey =
@@ -110,6 +113,8 @@ export type PersistentKey =
   | 'versionInfo'
   | 'termsAgreed'
   | 'reminderAccess'
+  /** When the student last looked at the shop. */
+  | 'shopUpdateTime'
 
 /** Where a browser refuses its storage, or it is full, the page goes on without. */
 class Area<Key extends string> {

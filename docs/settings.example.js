@@ -33,4 +33,13 @@ globalThis.pageSettings = {
   privilegedUserIds: [],
   // Pages on these hosts never look for updates of the app.
   developmentHosts: [],
+  // Where public/install/ lies, if not on service.web.
+  staticHost: '',
+
+  // The sign-in with WeChat, and the address of its open platform, ending in "/".
+  wechatLogin: false,
+  wechatHost: '',
+  // Every client can read these two: a secret that is set here is no secret any more.
+  wechatAppId: '',
+  wechatAppSecret: '',
 }

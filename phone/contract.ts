@@ -16,6 +16,21 @@ export interface PhoneBridge {
   readonly app?: { exit(): void }
   readonly media?: { create(address: string, listener: MediaListener): MediaPlayer }
   readonly hotUpdate?: HotUpdate
+  /** `type` as the browser names it, such as "landscape-primary"; `lock` also takes "landscape" and "portrait". */
+  readonly orientation?: { readonly type: string; lock(orientation: string): void }
+  /** Opens an address outside of the app. */
+  readonly browser?: { open(address: string): void }
+  readonly custom?: Custom
+}
+
+/** The app's own plugin, for WeChat. */
+export interface Custom {
+  /** Needed once before the others, except on iOS. */
+  initWXSDK(): Promise<void>
+  /** "true", or any other text. */
+  isWXAppInstalled(): Promise<string>
+  /** Has the user agree in WeChat; answers with `{ code, state? }` or its JSON text, and fails with a text. */
+  wechatLogin(request: { state: string }): Promise<unknown>
 }
 
 export interface Device {
@@ -55,7 +70,18 @@ export interface UpdateReport {
   description: string
 }
 
-export const updateCode = { nothingToUpdate: 2, started: 0, inProgress: -1, waiting: -16 } as const
+export const updateCode = {
+  nothingToUpdate: 2,
+  started: 0,
+  inProgress: -1,
+  assetsNotInstalled: -2,
+  waiting: -16,
+} as const
+
+export interface FetchOptions {
+  /** The address of the file that says what is published. */
+  'config-file': string
+}
 
 export interface HotUpdate {
   /** Android: 'waitUpdate', 'lastVersion', 'downloadUpdate', 'newVersion', or an error text. */
@@ -63,10 +89,12 @@ export interface HotUpdate {
   /** Android: 'nowUpdate' (the app restarts), 'pauseUpdate', or another text. */
   installAppUpdate(): Promise<string>
   /** Looks for new web content. No answer: its download has started; else JSON text `{ error: UpdateReport }`. */
-  fetchUpdate(options: { 'config-file': string }): Promise<string | undefined>
+  fetchUpdate(options: FetchOptions): Promise<string | undefined>
   /** JSON text `{ error?: UpdateReport, data? }`. */
   installUpdate(): Promise<string>
   configure(options: { 'auto-install': boolean }): Promise<void>
+  /** Tells "nowUpdate" whenever the plugin begins to install by itself, or else an error text. */
+  registerPushListener(told: (text: string) => void, failed: (reason: unknown) => void): void
 }
 
 type UpdateEvent = CustomEvent<{ error?: UpdateReport } | null>

@@ -2,6 +2,7 @@ import { type PhoneBridge, updateCode } from './contract.ts'
 import { device } from './device.ts'
 import { geolocation } from './geolocation.ts'
 import { createPlayer } from './media.ts'
+import { orientation } from './orientation.ts'
 import { keepAwake } from './wakeLock.ts'
 
 const nothingToUpdate = JSON.stringify({ error: { code: updateCode.nothingToUpdate, description: '' } })
@@ -31,6 +32,15 @@ const bridge: PhoneBridge = {
     fetchUpdate: async () => nothingToUpdate,
     installUpdate: async () => nothingToUpdate,
     configure: async () => {},
+    registerPushListener() {},
+  },
+  orientation,
+  browser: { open: address => void window.open(address, '_blank', 'noopener') },
+  // A browser can't talk to the WeChat app.
+  custom: {
+    initWXSDK: async () => {},
+    isWXAppInstalled: async () => 'false',
+    wechatLogin: () => Promise.reject('请在手机应用中使用微信登录'),
   },
 }
 

@@ -4,6 +4,7 @@ import { Codes } from './accounts/codes.ts'
 import { accountEntries } from './accounts/entries.ts'
 import { seal } from './accounts/passwords.ts'
 import { Preferences } from './accounts/preferences.ts'
+import { studentEntries } from './accounts/student.ts'
 import { Users } from './accounts/users.ts'
 import { classroomEntries } from './classroom/entries.ts'
 import { SchoolClass } from './classroom/schoolClass.ts'
@@ -69,6 +70,7 @@ export async function startService(options: ServiceOptions): Promise<Service> {
     ...{ pageOrigins, clock, users, journal, faults, socket },
     findFile: path => findFile(path, avatars),
     entries: {
+      ...studentEntries(schoolClass, clock),
       ...accountEntries({ users, codes, preferences, avatars, journal }),
       ...classroomEntries({ preferences, clock, random, rooms, schoolClass, journal }),
       ...controlEntries({ codes, rooms, journal, faults, socket }),

@@ -71,7 +71,7 @@ test('courses that fail to load come by themselves', async ({ page, site }) => {
   await expect(courses).toHaveCount(3)
 })
 
-test('speeds: a choice is kept, a cancelled change is not, and neither is for the next student', async ({
+test('speeds: a choice is kept, values out of order are not, and none is for the next student', async ({
   page,
   site,
 }) => {
@@ -81,9 +81,9 @@ test('speeds: a choice is kept, a cancelled change is not, and neither is for th
   const stored = () => page.evaluate(() => localStorage.getItem('speedConfig'))
   await press(page, '题目速度')
   await press(page, '编辑')
-  await page.getByRole('button', { name: '+', exact: true }).first().tap()
-  await expect(page.getByText('0.5秒')).toBeVisible()
+  for (let i = 0; i < 5; i++) await page.getByRole('button', { name: '+', exact: true }).first().tap()
   await press(page, '取消')
+  await expect(page.getByText('0.9秒')).toBeVisible()
   await fastest.check()
   await expect.poll(stored).toContain('"active":true,"value":0.4')
   await page.reload()

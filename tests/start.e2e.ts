@@ -51,13 +51,13 @@ test('a page whose code does not arrive says so', async ({ page }) => {
 test('a screen whose code does not arrive can be loaded again', async ({ page }) => {
   await page.goto('./#/login/')
   await expect(firstScreen(page)).toBeVisible()
-  await page.route('**/code/Perfect*.js', route => route.abort())
+  await page.route('**/code/Verify*.js', route => route.abort())
   await page.evaluate(() => {
-    location.hash = '#/perfect/'
+    location.hash = '#/verify/'
   })
   await expect(page.getByText('页面打不开')).toBeVisible()
-  await page.unroute('**/code/Perfect*.js')
-  const loaded = page.waitForResponse(/Perfect.*\.js$/)
+  await page.unroute('**/code/Verify*.js')
+  const loaded = page.waitForResponse(/Verify.*\.js$/)
   await page.getByRole('button', { name: '确定' }).click()
   await loaded
   await expect(firstScreen(page)).toBeVisible()

@@ -21,6 +21,13 @@ export function localSettings(port: string | number): Partial<PageSettings> {
     siteRegistrationNumber: '演示备00000000号',
     siteRegistrationUrl: 'https://example.org/',
     privilegedUserIds: [2003],
+    staticHost: main,
+    wechatLogin: false,
+    wechatHost: main,
+    wechatAppId: '',
+    wechatAppSecret: '',
+    developmentServer: 'http://127.0.0.1',
+    developerUserIds: [],
     developmentHosts: ['localhost', '127.0.0.1', '[::1]'],
   }
 }

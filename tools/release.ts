@@ -1,17 +1,17 @@
 import type { Plugin } from 'vite'
 
 /**
- * Stamps the build: in the shell page (alone, so that unchanged scripts keep their names), and in the file
- * that tells the phone's update plugin what the published web content holds.
+ * Stamps the build: in the shell page (alone, so that unchanged scripts keep their names), and in the files
+ * that tell the shell and the phone's update plugin what the published web content holds.
  */
 export function release(): Plugin {
   const [year, ...rest] = fieldsOf(new Date())
   const [month, day, hour, minute, second] = rest
+  const stamp = [year.slice(2), ...rest].join('')
   return {
     name: 'release',
     transformIndexHtml: (_html, { path }) => {
-      const content = [year.slice(2), ...rest].join('')
-      return path === '/index.html' ? [{ tag: 'meta', attrs: { name: 'release', content } }] : []
+      return path === '/index.html' ? [{ tag: 'meta', attrs: { name: 'release', content: stamp } }] : []
     },
     generateBundle() {
       const { IOS_IDENTIFIER = '', ANDROID_IDENTIFIER = '', WEB_HOST = '/' } = process.env
@@ -25,6 +25,11 @@ export function release(): Plugin {
         content_url: `${WEB_HOST}app/`,
         release: `${year}.${month}.${day}-${hour}.${minute}.${second}`,
       }
+      this.emitFile({
+        type: 'asset',
+        fileName: 'webVer.json',
+        source: JSON.stringify({ err: 0, release: stamp }),
+      })
       this.emitFile({ type: 'asset', fileName: 'hotUpdate.json', source: JSON.stringify(update, null, 2) })
     },
   }

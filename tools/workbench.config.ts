@@ -9,17 +9,21 @@ const root = resolve(import.meta.dirname, '..')
 /** The workbench is built apart from the pages, as a developer's build: nothing of it gets into a release. */
 export default defineConfig({
   root,
-  publicDir: false,
+  publicDir: 'build/assets',
   plugins: [vue(), pageSettings(), browserFloor()],
   define: { 'import.meta.env.DEV': 'true' },
   build: {
     outDir: 'build/workbench',
     assetsDir: 'workbench/code',
+    // The pages' server has the pictures already.
+    copyPublicDir: false,
     minify: false,
     reportCompressedSize: false,
     chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
     rolldownOptions: {
-      input: ['workbench/index.html', 'workbench/scene.html'].map(page => resolve(root, page)),
+      input: ['workbench/index.html', 'workbench/scene.html', 'workbench/shell/game.html'].map(page =>
+        resolve(root, page),
+      ),
     },
   },
 })

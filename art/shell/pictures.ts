@@ -2,6 +2,7 @@ import { abacus } from '../draw/bead.ts'
 import { clear, lighter, mix, palette } from '../draw/colour.ts'
 import { elf } from '../draw/elf.ts'
 import { emoji } from '../draw/emoji.ts'
+import { letters } from '../draw/letters.ts'
 import { head, type RobotColours, type RobotPose } from '../draw/robot.ts'
 import { bush, cloud, flower, hill, tree } from '../draw/scenery.ts'
 import { at, circle, down, ellipse, path, range, rect, round, stroke, tag } from '../draw/svg.ts'
@@ -59,6 +60,41 @@ const start = (): string =>
     ellipse(1700, 992, 130, 20, clear('#2c7a45', 0.35)),
     at(1700, 990, elf({ arms: [24, 122], lean: -3 }), { scale: 1.12 }),
   )
+
+/** The elf has lain down on an abacus, under the moon. */
+const rest = (): string =>
+  [
+    emoji('crescent-moon', 690, 20, 150),
+    ...[
+      [90, 90, 44],
+      [250, 30, 30],
+      [590, 110, 34],
+      [840, 230, 28],
+    ].map(([x, y, size]) => emoji('star', x, y, size)),
+    ellipse(450, 580, 420, 18, clear('#0a1f34', 0.35)),
+    at(
+      90,
+      370,
+      abacus({ width: 720, height: 210, digits: Array(15).fill(0), wood: palette.wood, bead: palette.berry }),
+    ),
+    at(215, 352, cloud(), { scale: 0.8 }),
+    at(690, 318, elf({ arms: [6, 6], legs: [0, 10], nod: 14 }), { turn: -88, scale: 1.15 }),
+    // Its blanket.
+    path('M478 250Q600 226 720 268Q752 310 740 376H470Q456 310 478 250Z', down('#7cc4f0', '#4a9bd6')),
+    stroke('M482 254Q462 312 476 372', palette.cream, 18),
+    ...[
+      [330, 150, 46],
+      [390, 105, 62],
+      [465, 55, 80],
+    ].map(([x, y, size]) => letters('Z', x, y, size, palette.cream)),
+  ].join('')
+
+const rankTitle = (): string =>
+  letters('积分排行榜', 180, 45, 66, palette.sun, {
+    lettering: 'chinese',
+    stroke: palette.darkWood,
+    'stroke-width': 10,
+  })
 
 /** Ten beads in a ring that light up one after the other, a turn a second. */
 function spinner(): string {
@@ -123,6 +159,8 @@ export const shellPictures = [
   picture('img/lunch.jpg', 2340, 1080, start()),
   picture('img/meadow.svg', 2340, 1080, meadow()),
   picture('img/elf.svg', 330, 490, at(174, 488, elf({ arms: [24, 122], lean: -3 }), { scale: 1.12 })),
+  picture('img/rest.svg', 900, 600, rest()),
+  picture('img/rank-title.svg', 360, 90, rankTitle()),
   picture('img/back.svg', 88, 88, back()),
   picture(
     'img/caret.svg',

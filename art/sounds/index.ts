@@ -48,6 +48,7 @@ function music(folder: string, file: string, make: () => [Sound, Sound], level: 
 
 /** Loaded by the pages, played by nothing. */
 const unheard = [
+  'audio/pkBg',
   ...['bgm', 'BBTbgm', 'noticeTable', 'xsbdx', 'xhtxs'].map(file => `${contest}sounds/${file}`),
   ...['boom', 'lightning', 'storehit'].map(file => `${classroom}sounds/game/${file}`),
 ]

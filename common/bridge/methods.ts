@@ -26,7 +26,8 @@ export interface GameResult {
   qcount?: number
   qright?: number
   qwrong?: number
-  isSuccess?: boolean
+  /** "F" for a lost game. */
+  isSuccess?: string
   isSupportRedo?: boolean
   resultJson?: Json
   mode?: string

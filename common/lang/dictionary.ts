@@ -9,9 +9,24 @@ import { notices } from './texts/notices.ts'
 import { room } from './texts/room.ts'
 import { rules } from './texts/rules.ts'
 import { settings } from './texts/settings.ts'
+import { shell } from './texts/shell.ts'
+import { testRules } from './texts/testRules.ts'
 
 /** The areas that the texts are kept by; each text stands in one of them. */
-export const areas = { account, home, settings, notices, names, rules, room, exam, castle, contest }
+export const areas = {
+  account,
+  home,
+  settings,
+  notices,
+  shell,
+  testRules,
+  names,
+  rules,
+  room,
+  exam,
+  castle,
+  contest,
+}
 
 /** Every text by its variant: 1 everywhere, 2 on the keypad. */
 export const dictionary: Readonly<Record<number, Entries>> = {

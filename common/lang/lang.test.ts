@@ -1,7 +1,7 @@
-import { beforeAll, describe, expect, test } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import { chinese } from './chinese.ts'
 import { areas, dictionary } from './dictionary.ts'
-import { getLang, getLangArr, type LangOptions, loadLanguage } from './index.ts'
+import { getLang, getLangArr, type LangOptions } from './index.ts'
 
 const sources = import.meta.glob<string>(['/{common,shell,game}/**/*.{ts,vue}', '!**/*.test.ts'], {
   query: '?raw',
@@ -43,8 +43,6 @@ describe('the dictionary', () => {
 })
 
 describe('the lookup', () => {
-  beforeAll(() => loadLanguage('EN'))
-
   test.each<[language: string, text: string, options: LangOptions | undefined, shown: string]>([
     ['EN', '', undefined, ''],
     ['EN', '开始', undefined, 'Start'],

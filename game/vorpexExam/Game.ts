@@ -1,4 +1,4 @@
-import { loadLanguage } from '#common/lang/index'
+import { loadLanguage } from '#common/lang/onDemand'
 import { log } from '#common/log'
 import { getPlatform, query } from '#shared/address'
 import type { ClipType } from '#shared/audio/AudioClip'

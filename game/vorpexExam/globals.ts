@@ -1,4 +1,4 @@
-import { getLang, getLangArr } from '#common/lang/index'
+import { getLang, getLangArr } from '#common/lang/onDemand'
 import { timeFormat } from '#common/time'
 import { getLevelColor, scoreTitleForUser as ScoreTitleForUser } from '#common/titles'
 import { countStrToBit, findCenterSpace } from '#shared/text/textFit'

@@ -4,8 +4,9 @@ import { Refused } from '../refused.ts'
 import type { Avatars } from './avatars.ts'
 import { type Codes, codeTypes } from './codes.ts'
 import type { Preferences } from './preferences.ts'
-import { profileFrom, registrationFrom } from './profile.ts'
+import { profileFrom, registrationFrom, textsOf } from './profile.ts'
 import type { User, Users } from './users.ts'
+import { Wechat } from './wechat.ts'
 
 export interface AccountWorld {
   users: Users
@@ -21,6 +22,7 @@ const registration = 'registration'
 const leastMobileLength = 8
 
 export function accountEntries({ users, codes, preferences, avatars, journal }: AccountWorld): Entries {
+  const wechat = new Wechat()
   const wrongCode = () => new Refused('验证码错误，请更正')
   const wrongPassword = () => new Refused('帐号或密码错误')
 
@@ -35,8 +37,28 @@ export function accountEntries({ users, codes, preferences, avatars, journal }: 
     const isRight = ['register-login', registration].some(type => codes.fits(mobile, type, mobileCode))
     if (!isRight) throw wrongCode()
     const known = users.byMobile(mobile)
-    if (known || !regParams) return known
+    return known || !regParams ? known : register(mobile, regParams)
+  }
 
+  /** A linked account's student; one that isn't linked yet first proves a telephone, and goes on like that telephone. */
+  async function signInByWechat({ openid = '', accessToken = '', regParams }: Fields) {
+    const account = wechat.account(openid, accessToken)
+    if (account.userId) return users.get(account.userId)
+    if (!regParams) return undefined
+    const { mobile, code = '' } = textsOf(regParams)
+    if (mobile !== undefined) {
+      if (!codes.fits(mobile, 'update-user', code)) throw wrongCode()
+      codes.drop(mobile, 'update-user')
+      account.mobile = mobile
+    }
+    if (!account.mobile) throw new Refused('请先验证手机号')
+    const user =
+      users.byMobile(account.mobile) ?? (mobile ? undefined : await register(account.mobile, regParams))
+    account.userId = user?.id
+    return user
+  }
+
+  async function register(mobile: string, regParams: string): Promise<User> {
     const { account, profile } = registrationFrom(regParams)
     if (!account) {
       const user = users.register(mobile, profile.realname ?? '')
@@ -54,8 +76,13 @@ export function accountEntries({ users, codes, preferences, avatars, journal }: 
   }
 
   return {
+    ...wechat.entries(),
+
     async 'GET login'({ fields }) {
-      if (fields.type === 'weixin') return { err: 1, msg: '请使用手机号登录' }
+      if (fields.type === 'weixin') {
+        const linked = await signInByWechat(fields)
+        return linked ? { token: users.signIn(linked) } : { err: 1, msg: '请完善帐号信息' }
+      }
       const byCode = fields.mobileCode !== undefined
       const user = byCode ? await signInByCode(fields) : await signInByPassword(fields)
       const { name = '' } = fields

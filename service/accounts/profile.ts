@@ -40,7 +40,7 @@ export function registrationFrom(text: string): { account?: Fields; profile: Pro
 }
 
 /** The texts of a JSON record. */
-function textsOf(json: string): Fields {
+export function textsOf(json: string): Fields {
   try {
     const record: unknown = JSON.parse(json)
     return Object.fromEntries(Object.entries(record ?? {}).filter(([, value]) => typeof value === 'string'))

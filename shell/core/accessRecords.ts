@@ -1,48 +1,45 @@
 import type { RouteLocationNormalized } from 'vue-router'
 import { log } from '#common/log'
+import { type AccessRecord, Api } from './api/index.ts'
 import { app } from './app.ts'
 import { describeDevice, deviceUuid } from './native/device.ts'
 import { router } from './router.ts'
-import type { VersionEvent, VersionInfo } from './start/versionInfo.ts'
 
 type Place = Pick<RouteLocationNormalized, 'path' | 'query'>
+type AppEvent = { event: string; [detail: string]: unknown }
 
-/** What the app notes of its use. The service takes no such records yet: they stay in the log. */
-function recordAccess(
-  gameName: string,
-  params: Record<string, unknown>,
-  more?: { deviceInfo: string },
-): void {
-  log.debug('[recordAccess]', {
-    gameName,
-    gameVersion: app.release,
-    gameParams: JSON.stringify(params),
-    timestamp: Date.now(),
-    deviceUuid: deviceUuid(),
-    ...more,
-  })
-}
+const accessRecord = (gameName: string, params: object): AccessRecord => ({
+  gameName,
+  gameVersion: app.release,
+  gameParams: JSON.stringify(params),
+  timestamp: Date.now(),
+})
 
-const here = (): Place => {
+const send = (record: AccessRecord) => Api.recordAccess(record).catch(log.debug)
+
+export const here = (): Place => {
   const { path, query } = router.original.currentRoute.value
   return { path, query }
 }
 
 export function accessRecordGuard(accessName: string, { path, query }: Place): void {
-  recordAccess(accessName, { path, query, event: router.recordEvent })
+  const record = accessRecord(accessName, { path, query, event: router.recordEvent })
+  setTimeout(send, 0, { ...record, deviceUuid: deviceUuid() })
 }
 
-export function recordStart(version: VersionInfo, change?: VersionEvent): void {
-  if (change) recordAccess('vorpex', { event: change, version })
-  recordAccess('vorpex', { event: 'start', version }, { deviceInfo: describeDevice() })
-}
-
-export function recordPause(event: 'pause' | 'resume', version: VersionInfo): void {
-  recordAccess('vorpex', { event, version, router: here() })
+/** Notes what has happened to the app: at once, or after `delay` milliseconds. */
+export function recordAppEvent(event: AppEvent, delay?: number): void {
+  const record = accessRecord('vorpex', event)
+  if (event.event === 'start') {
+    log.info('[Main] 启动APP，查询设备信息')
+    record.deviceInfo = describeDevice()
+  }
+  if (delay === undefined) void send(record)
+  else setTimeout(send, delay, record)
 }
 
 /** Leaves the app: what the back key does on the outermost screens. */
-export function exitApp(): void {
-  recordAccess('vorpex', { event: 'exit', router: here() })
+export async function exitApp(): Promise<void> {
+  await send({ ...accessRecord('vorpex', { event: 'exit', router: here() }), deviceUuid: deviceUuid() })
   globalThis.phone?.app?.exit()
 }

@@ -1,3 +1,4 @@
+import { settings } from '#common/settings'
 import type { Platform } from './start/platform.ts'
 
 /** The settings record of the shell page. */
@@ -6,6 +7,7 @@ export interface AppSettings {
   static: string
   /** Stamp of this build of the web content: yyMMddHHmmss. */
   release: string
+  supports: { hotWebUpdate: boolean; wechatLogin: boolean }
   /** Sent to the service as the origin of requests. */
   readonly name: string
   platform: Platform
@@ -14,18 +16,32 @@ export interface AppSettings {
   /** The operating system's version. */
   platformVersion: string
   runEnv: 'production' | 'dev'
+  /** "standard" in a window narrower than 3 to 2. */
+  aspectration: 'widescreen' | 'standard'
   /** A downloaded update installs itself, and reloads the page, only while this is true. */
   allowInstall: boolean
+  /** The phone's plugins can be called. */
+  deviceready: boolean
 }
 
-/** Filled by the page's start with what it finds out. */
+/** Filled by the page's start with what it finds out; the start also adds `upgrade`, the update manager. */
 export const app: AppSettings = {
   static: './',
   release: '000000000000',
+  supports: { hotWebUpdate: true, wechatLogin: settings.wechatLogin },
   name: 'vxstudent-app',
   platform: 'browser',
   version: '1.0.0',
   platformVersion: '',
   runEnv: 'production',
+  aspectration: 'widescreen',
   allowInstall: true,
+  deviceready: false,
 }
+
+/** App and web content together, as the service is told them. */
+export const appVer = (): string => `${app.version}.${app.release}`
+
+/** Nothing is updated or limited on a developer's machine. */
+export const isDevelopmentHost = (): boolean =>
+  settings.developmentHosts.includes(globalThis.location?.hostname)

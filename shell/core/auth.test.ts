@@ -15,7 +15,10 @@ vi.mock('./standards.ts', () => ({
 vi.mock('./store/session.ts', () => ({ session: { check: vi.fn() } }))
 
 const check = vi.mocked(session.check)
-const signIn = async () => void useUser().$patch({ userId: 2001, realname: '小明', verify: 0 })
+const signIn = async () => {
+  useUser().$patch({ userId: 2001, realname: '小明', verify: 0 })
+  return { err: 0 }
+}
 
 beforeEach(async () => {
   vi.useFakeTimers()
@@ -59,6 +62,7 @@ test.each([
 ])('an account with %o is completed first', async (account, path) => {
   useUser().$patch({ userId: 2001, ...account })
   await expect(auth(true)).rejects.toThrow()
+  await vi.advanceTimersByTimeAsync(0)
   expect(router.original.currentRoute.value).toMatchObject({
     path,
     query: { from: 'home', redirect: '/set/?from=home' },

@@ -36,9 +36,12 @@ export async function auth(silent = false, noCache = false): Promise<void> {
         trouble.value = ''
       })
       await confirming
+    } else {
+      log.debug('[App auth] 已有用户缓存信息')
     }
-    await checkUserInfo()
-    await checkStandard(noCache).catch(error => {
+    if (!checkUserInfo()) throw new Error('The account has to be completed first')
+    await checkStandard({ noCache }).catch(error => {
+      log.error('[App auth] checkStandard error')
       catchErrorMessage(error)
       throw error
     })
@@ -60,10 +63,10 @@ async function confirmSession(): Promise<void> {
   for (let attempt = 0; ; attempt++) {
     try {
       await session.check()
-      if (isFirst) checkPersonalSetting().catch(error => log.warn('[auth] checkPersonalSetting:', error))
+      if (isFirst) checkPersonalSetting().catch(error => log.warn('[App checkPersonalSetting]', error))
       return
     } catch (error) {
-      log.warn('[auth] 用户未登录', error)
+      log.warn('[App auth] 用户未登录', error)
       // The sign-in screen is on its way.
       if (isRecord(error) && error.err === core.errIsLogout) throw error
       const pause = pauses.at(attempt)
@@ -77,15 +80,14 @@ async function confirmSession(): Promise<void> {
   }
 }
 
-/** Sends an incomplete account to the screen that completes it, and back here afterwards. */
-async function checkUserInfo(): Promise<void> {
+/** Whether the account is complete; else it is on the way to the screen that completes it, and back here afterwards. */
+export function checkUserInfo(): boolean {
   const { verify, realname } = useUser()
   const needsName = (verify === 1 || verify === 3) && !realname
-  if (!needsName && verify !== 2) return
-  const { fullPath, query } = router.original.currentRoute.value
-  await router.replace({
-    path: needsName ? '/perfect/' : '/verify/',
-    query: { ...query, redirect: fullPath },
-  })
-  throw new Error(needsName ? 'The profile is not complete' : 'The phone is not verified')
+  if (!needsName && verify !== 2) return true
+  const { path, fullPath, query } = router.original.currentRoute.value
+  const target = needsName ? '/perfect/' : '/verify/'
+  // Another check may have led there already.
+  if (path !== target) void router.replace({ path: target, query: { ...query, redirect: fullPath } })
+  return false
 }

@@ -4,5 +4,7 @@ import { router } from './router.ts'
 export async function goOn(...done: string[]): Promise<void> {
   const { redirect } = router.original.currentRoute.value.query
   const target = typeof redirect === 'string' ? redirect : '/'
-  await router.replace(done.some(path => target.startsWith(path)) ? '/' : target)
+  // The router also knows a path without its last slash.
+  const isDone = done.some(path => `${target.split('?')[0]}/`.startsWith(path))
+  await router.replace(isDone ? '/' : target)
 }

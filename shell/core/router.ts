@@ -29,6 +29,9 @@ class Navigation {
     else void this.replace('/', eventName)
   }
 
+  /** What the phone's back key does where no screen takes it. */
+  readonly backbuttonHandler = (): void => this.back()
+
   private note(step: string, eventName: string, target: unknown): void {
     log.debug(`[Lib.router] ${step}:`, target, eventName)
     this.recordEvent = eventName

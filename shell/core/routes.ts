@@ -6,57 +6,83 @@ import {
   type RouteRecordRaw,
   type Router,
 } from 'vue-router'
+import { sessionData } from '#common/storage'
 import { accessRecordGuard } from './accessRecords.ts'
-import { allowInstall } from './update/allowInstall.ts'
+import { app } from './app.ts'
+import { isAllowInstall } from './update/allowInstall.ts'
 
 declare module 'vue-router' {
   interface RouteMeta {
-    /** The name of the screen in the access records. */
-    accessName: string
+    /** The screen is kept for the next time instead of being built anew. */
+    keepAlive?: boolean
   }
 }
 
-/** Runs when another screen is entered, not when only its query changes. */
-function beforeEnter(to: RouteLocationNormalized): void {
-  allowInstall(to.name !== 'gameExam' && to.name !== 'demonstrateSettle')
-  accessRecordGuard(to.meta.accessName, to)
+type Guard = (to: Pick<RouteLocationNormalized, 'name'>) => void
+
+const installGuard: Guard = ({ name }) =>
+  void isAllowInstall(name !== 'gameExam' && name !== 'demonstrateSettle')
+
+/** Where web content can't be updated in place, a newer one comes with a reload between two screens. */
+const updateReloadGuard: Guard = ({ name }) => {
+  if (!app.supports.hotWebUpdate && sessionData.get('findUpdate') === 'true') {
+    sessionData.set('updateReload', 'true')
+    sessionData.remove('findUpdate')
+    window.location.reload()
+  }
+  installGuard({ name })
 }
 
+/** The guards run when another screen is entered, not when only its query changes. */
 const screen = (
   path: string,
   name: string,
+  guard: Guard,
   accessName: string,
-  component: RouteComponentLoader,
-): RouteRecordRaw => ({ path, name, component, meta: { accessName }, beforeEnter })
-
-type RouteComponentLoader = () => Promise<{ default: Component }>
+  component: () => Promise<{ default: Component }>,
+): RouteRecordRaw => ({
+  path,
+  name,
+  component,
+  beforeEnter: [to => guard(to), to => accessRecordGuard(accessName, to)],
+})
 
 /** Each screen is loaded when it is opened. */
-const routes = [
-  screen('/', 'index', 'vorpex-index', () => import('../screens/home/Index.vue')),
-  screen('/login/', 'login', 'vorpex-user', () => import('../screens/login/Login.vue')),
-  screen('/verify/', 'verify', 'vorpex-user', () => import('../screens/verify/Verify.vue')),
-  screen('/perfect/', 'perfect', 'vorpex-user', () => import('../screens/perfect/Perfect.vue')),
+const routes: RouteRecordRaw[] = [
+  screen('/', 'index', updateReloadGuard, 'vorpex-index', () => import('../screens/home/Index.vue')),
+  screen('/login/', 'login', installGuard, 'vorpex-user', () => import('../screens/login/Login.vue')),
+  screen('/verify/', 'verify', installGuard, 'vorpex-user', () => import('../screens/verify/Verify.vue')),
+  screen('/perfect/', 'perfect', installGuard, 'vorpex-user', () => import('../widgets/profile/Perfect.vue')),
   screen(
     '/userstandard/',
     'userStandard',
+    installGuard,
     'vorpex-user',
     () => import('../screens/userStandard/UserStandardScreen.vue'),
   ),
-  screen('/set/', 'set', 'vorpex-user', () => import('../screens/settings/Set.vue')),
+  screen('/set/', 'set', updateReloadGuard, 'vorpex-user', () => import('../screens/settings/Set.vue')),
   screen(
     '/demonstrate/',
     'demonstrate',
+    updateReloadGuard,
     'vorpex-homework',
     () => import('../screens/practice/Demonstrate.vue'),
   ),
   screen(
     '/demonstrate/settle/',
     'demonstrateSettle',
+    updateReloadGuard,
     'vorpex-homework',
     () => import('../screens/practice/DemonstrateSettle.vue'),
   ),
-  screen('/game/exam/', 'gameExam', 'vorpex-homework', () => import('../screens/exam/GameExam.vue')),
+  screen(
+    '/game/exam/',
+    'gameExam',
+    updateReloadGuard,
+    'vorpex-homework',
+    () => import('../screens/exam/GameExam.vue'),
+  ),
+  { path: '/:unknown(.*)', redirect: () => ({ path: '/', query: {} }) },
 ]
 
 export const createShellRouter = (): Router => createRouter({ history: createWebHashHistory(), routes })

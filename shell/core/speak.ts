@@ -3,7 +3,6 @@ import type { Language } from 'element-plus/es/locale/index.mjs'
 import en from 'element-plus/es/locale/lang/en.mjs'
 import zhCn from 'element-plus/es/locale/lang/zh-cn.mjs'
 import { type App, shallowReactive } from 'vue'
-import { loadLanguage } from '#common/lang/index'
 import type { LangCode } from './store/index.ts'
 
 /** The widget kit's own words, such as those on the buttons of its boxes. */
@@ -18,13 +17,15 @@ const words: Record<LangCode, () => Promise<Language>> = {
 
 const widgetKit = shallowReactive<{ locale: Language }>({ locale: zhCn })
 
-/** Lets the widget kit of the page follow `speak`. */
-export const widgetLocale = {
-  install: (shell: App): void => void provideGlobalConfig(widgetKit, shell, true),
+/** Switches the widget kit's language; an unknown one is Chinese. Awaited before its first text shows. */
+export async function speak(langType: string): Promise<void> {
+  widgetKit.locale = await words[Object.hasOwn(words, langType) ? (langType as LangCode) : 'CN']()
 }
 
-/** Gets everything ready that a language needs; awaited before its first text shows. */
-export async function speak(langType: LangCode): Promise<void> {
-  const [locale] = await Promise.all([words[langType](), loadLanguage(langType)])
-  widgetKit.locale = locale
+/** Lets the widget kit of the page follow `speak`, which every component has as `$setLocale`. */
+export const widgetLocale = {
+  install(shell: App): void {
+    provideGlobalConfig(widgetKit, shell, true)
+    shell.config.globalProperties.$setLocale = speak
+  },
 }

@@ -1,24 +1,27 @@
-import { createApp } from 'vue'
+import { type App, createApp } from 'vue'
 import type { RouteLocationNormalized } from 'vue-router'
-import { persistentData, sessionData } from '#common/storage'
+import { log } from '#common/log'
+import { persistentData } from '#common/storage'
 import { widgets } from '../widgets/index.ts'
-import { recordPause, recordStart } from './accessRecords.ts'
+import { here, recordAppEvent } from './accessRecords.ts'
 import { Api } from './api/index.ts'
 import { app } from './app.ts'
 import { GameApi } from './gameBridge/gameApi.ts'
 import { Lib } from './lib/index.ts'
-import { takeBackKey } from './native/backKey.ts'
 import { nativeBridge } from './native/bridge.ts'
-import { loadPhone, onPhoneReady } from './native/phone.ts'
+import { onPhoneReady } from './native/phone.ts'
 import RootView from './RootView.vue'
+import { PKGlobal } from './root/duelMusic.ts'
 import { router } from './router.ts'
 import { createShellRouter } from './routes.ts'
 import { speak, widgetLocale } from './speak.ts'
+import { Base } from './start/Base.ts'
 import { fixPhone } from './start/phoneFixes.ts'
-import { addressKeys, findPlatform, findVersion, withQueryInFragment } from './start/platform.ts'
+import { withQueryInFragment } from './start/platform.ts'
+import { followAspectRation } from './start/shape.ts'
 import { compareVersions, readVersionInfo, type VersionInfo } from './start/versionInfo.ts'
 import { createStore, useUserUses } from './store/index.ts'
-import { allowInstall } from './update/allowInstall.ts'
+import { isAllowInstall } from './update/allowInstall.ts'
 import { Upgrade } from './update/upgrade.ts'
 
 /** One record of a pause and one of a resume in this time. */
@@ -26,15 +29,18 @@ const recordPauseTime = 180000
 
 /** From the loaded page to its first screen. */
 export async function start(): Promise<void> {
-  describePage()
   const shell = createApp(RootView).use(createStore()).use(widgetLocale).use(widgets)
-  Object.assign(window, { app, Api, Lib, log: Lib.log, GameApi })
-
+  Base.init()
+  describePage()
   onPhoneReady(() => {
-    allowInstall(app.allowInstall)
-    Upgrade.init()
+    Upgrade.deviceready()
+    // The first route may have been entered before the plugin could be told.
+    void isAllowInstall(app.allowInstall)
   })
-  loadPhone().catch(error => Lib.log.error('[start] no phone bridge:', error))
+  onPhoneReady(() => nativeBridge.onDeviceReady())
+
+  Object.assign(app, { upgrade: Upgrade })
+  Object.assign(window, { app, Api, Lib, log, GameApi, PKGlobal, Base })
   GameApi.init()
 
   // The first screen loads while the phone gets ready.
@@ -43,13 +49,23 @@ export async function start(): Promise<void> {
   router.original = createShellRouter()
   router.original.onError(reopen)
   shell.use(router.original)
+  log.info('[Main] init, wait for device api ready')
   await Promise.all([nativeBridge.ready(), router.original.isReady(), speak(useUserUses().getLangType)])
+  Main(shell)
+}
 
+function Main(shell: App): void {
+  log.info('[Main] init, device api ready')
+  app.version = nativeBridge.version
   app.platformVersion = globalThis.phone?.device?.version ?? ''
+  log.info('[Main] app.version:', app.version, 'app.platformVersion:', app.platformVersion)
   fixPhone()
-  takeBackKey(() => router.back())
   followUse(noteVersions())
-  shell.mount('#app')
+  Lib.devicereadyInit()
+  Lib.rootView = shell.mount('#appELe')
+  // Without a listener the pressed look of buttons doesn't show on iOS.
+  document.body.addEventListener('touchstart', () => {}, { passive: true })
+  import('./lib/library.ts').then(({ library }) => Object.assign(Lib, library), log.warn)
 
   // Last, as a plugin that fails must not keep the first screen back.
   globalThis.phone?.statusBar?.hide()
@@ -57,21 +73,21 @@ export async function start(): Promise<void> {
 }
 
 function describePage(): void {
-  const keys = addressKeys(window.location.href)
   app.release = document.querySelector<HTMLMetaElement>('meta[name=release]')?.content ?? app.release
-  app.platform = findPlatform(keys, sessionData.get('appPlatform'), navigator.userAgent)
-  app.version = findVersion(keys, sessionData.get('appVersion'))
-  if (keys.get('runEnv') === 'dev') app.runEnv = 'dev'
-  sessionData.set('appPlatform', app.platform)
-  sessionData.set('appVersion', app.version)
+  const runEnv = Base.urlQuery('runEnv')
+  log.debug('[App] url.query runEnv:', runEnv)
+  if (runEnv === 'dev') app.runEnv = 'dev'
+  followAspectRation()
 
   const address = withQueryInFragment(window.location.href)
-  if (address !== window.location.href) window.history.pushState(null, '', address)
+  if (address === window.location.href) return
+  log.debug('[main history.pushState] run.', window.location.href, address)
+  window.history.pushState(null, document.title, address)
 }
 
 /** A screen whose code doesn't arrive: the network is away, or a newer version has taken its place. */
 async function reopen(error: unknown, to: RouteLocationNormalized): Promise<void> {
-  Lib.log.error('[router]', to.fullPath, error)
+  log.error('[router]', to.fullPath, error)
   // Before the first screen, the splash says what is wrong.
   if (!router.original.currentRoute.value.matched.length) return
   await Lib.alert('页面打不开，请检查网络，然后重新加载')
@@ -83,10 +99,13 @@ function noteVersions(): VersionInfo {
   const last = readVersionInfo(persistentData.read('versionInfo'))
   // A phone that hasn't told the app's version hasn't changed it.
   const current = { app: app.version || (last?.app ?? ''), web: app.release }
-  const { info, event } = compareVersions(last, current)
-  if (event) persistentData.set('versionInfo', JSON.stringify(info))
-  recordStart(info, event)
-  return info
+  const { info: version, event } = compareVersions(last, current)
+  if (event) {
+    persistentData.set('versionInfo', JSON.stringify(version))
+    recordAppEvent({ event, version }, 0)
+  }
+  recordAppEvent({ event: 'start', version }, 0)
+  return version
 }
 
 function followUse(version: VersionInfo): void {
@@ -94,16 +113,16 @@ function followUse(version: VersionInfo): void {
   const resumed = new Lib.PreventConcurrent(recordPauseTime)
   recordPosition()
   document.addEventListener('pause', () => {
-    if (!paused.check()) recordPause('pause', version)
+    if (!paused.check()) recordAppEvent({ event: 'pause', version, router: here() })
   })
   document.addEventListener('resume', () => {
     if (resumed.check()) return
-    recordPause('resume', version)
+    recordAppEvent({ event: 'resume', version, router: here() }, 0)
     recordPosition()
   })
 }
 
 /** Where the device is, once the user has agreed to the terms. */
 function recordPosition(): void {
-  if (persistentData.get('termsAgreed')) Lib.recordGeolocation().catch(Lib.log.debug)
+  if (persistentData.get('termsAgreed')) Lib.recordGeolocation().catch(log.debug)
 }

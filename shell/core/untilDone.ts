@@ -12,14 +12,17 @@ export function useUntilDone() {
   })
 
   return async (
-    task: () => Promise<void>,
+    task: () => Promise<unknown>,
     tellFailure: (error: unknown) => void = log.warn,
   ): Promise<void> => {
-    while (!hasLeft) {
+    for (let attempt = 0; !hasLeft; attempt++) {
       try {
-        return await task()
+        await task()
+        return
       } catch (error) {
-        tellFailure(error)
+        // Told once: the attempts that follow are no news.
+        if (attempt === 0) tellFailure(error)
+        else log.warn(error)
         await new Promise(resolve => setTimeout(resolve, pause))
       }
     }

@@ -21,6 +21,7 @@ export async function getCaptcha(mobile: string, type: CaptchaType, langType = '
   try {
     await Api.User.getCaptcha({ mobile, type, ...visitor() })
   } catch (error) {
+    Lib.log.warn('[Set] getCaptcha err:', error)
     captchaInterval[type] = 0
     Lib.catchErrorMessage(error)
     return

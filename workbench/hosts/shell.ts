@@ -1,55 +1,81 @@
 import { cookie } from '#common/cookie'
-import { persistentData } from '#common/storage'
+import { persistentData, sessionData } from '#common/storage'
 import type { Entry } from '../entry.ts'
+import type { Bench } from '../frame/bench.ts'
 import { signIn } from './service.ts'
+import { until } from './until.ts'
 
 export interface ShellOptions {
   /** A demo account; null: nobody is signed in. */
   user?: string | null
   /** Prepares storage or service. */
   before?(): unknown
+  /** The phone that the shell takes the browser for. */
+  platform?: 'android' | 'ios'
+  /** A selector of what has to be there before the first tap. */
+  waitsFor?: string
   /** Texts to tap, one after the other, on the way to a dialog. */
   taps?: readonly string[]
 }
 
-const patience = 30_000
-
-/** Looks again and again until something is found. */
-export async function until<Found>(what: string, find: () => Found | null | undefined): Promise<Found> {
-  for (const end = Date.now() + patience; Date.now() < end; ) {
-    const found = find()
-    if (found) return found
-    await new Promise(done => setTimeout(done, 50))
-  }
-  throw new Error(`${what} didn't come`)
+export interface SceneOptions extends ShellOptions {
+  /** Runs in the frame before the shell's code: for settings, and for a phone. */
+  prepare?(): Promise<unknown>
 }
 
+/** Presses the topmost button that bears a text, as a mouse does. */
 async function tap({ document }: Window, text: string): Promise<void> {
-  const bears = (each: Element) => each.textContent?.trim() === text || each.ariaLabel === text
+  const bears = (each: Element) =>
+    each.ariaLabel === text || [each, ...each.children].some(part => part.textContent?.trim() === text)
   const target = await until(`"${text}"`, () =>
-    [...document.body.querySelectorAll('*')]
-      .filter(each => bears(each) && each.getClientRects().length > 0)
-      .at(-1),
+    [...document.querySelectorAll('button')].findLast(
+      each => bears(each) && each.getClientRects().length > 0,
+    ),
   )
-  for (const type of ['pointerdown', 'pointerup', 'click']) {
-    target.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true }))
+  for (const type of ['mousedown', 'mouseup', 'click']) {
+    target.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true }))
   }
 }
 
-/** The shell itself, at one of its routes. */
-export function shellScreen(title: string, route: string, options: ShellOptions = {}): Entry {
-  const { user = 'demo', before, taps = [] } = options
-  return {
-    title,
-    async open(bench) {
-      if (user) await signIn(user)
-      else cookie.remove('_tv_token')
-      persistentData.set('termsAgreed', 'true')
-      persistentData.set('langType', bench.chosen('lang') ?? 'CN')
-      await before?.()
-      const shell = await bench.show('/index.html', {}, `#${route}`)
-      await until('The first screen', () => shell.document.querySelector('#app main'))
-      for (const text of taps) await tap(shell, text)
-    },
-  }
+async function visit(bench: Bench, options: ShellOptions, show: () => Promise<unknown>): Promise<void> {
+  const { user = 'demo', platform = 'browser', before, waitsFor = '#appELe main', taps = [] } = options
+  if (user) await signIn(user)
+  else cookie.remove('_tv_token')
+  // The shell itself would remember the student before.
+  localStorage.removeItem('shell.user')
+  sessionData.set('appPlatform', platform)
+  persistentData.set('termsAgreed', 'true')
+  persistentData.set('reminderAccess', 'false')
+  persistentData.set('langType', bench.chosen('lang') ?? 'CN')
+  await before?.()
+  await show()
+  const shell = await until('The frame', () => bench.frame.contentWindow)
+  await until('The first screen', () => shell.document.querySelector(waitsFor))
+  bench.addButton('Back key', () => shell.document.dispatchEvent(new Event('backbutton')))
+  for (const text of taps) await tap(shell, text)
 }
+
+/** The shell as it is released, at one of its routes. */
+export const shellScreen = (title: string, route: string, options: ShellOptions = {}): Entry => ({
+  title,
+  open: bench => visit(bench, options, () => bench.show('/index.html', {}, `#${route}`)),
+})
+
+/** A developer's build of the shell at a route, for `play` to open what no screen does. It imports what it shows. */
+export const shellScene = (
+  title: string,
+  route: string,
+  play: () => Promise<unknown>,
+  options: SceneOptions = {},
+): Entry => ({
+  title,
+  scene: {
+    base: '/',
+    async play() {
+      await options.prepare?.()
+      await (await import('./shellStage.ts')).startShell(route, options.user !== null)
+      await play()
+    },
+  },
+  open: bench => visit(bench, options, () => bench.showScene()),
+})

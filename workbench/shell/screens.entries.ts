@@ -1,12 +1,30 @@
-import { group } from '../entry.ts'
+import { persistentData } from '#common/storage'
+import { after, group } from '../entry.ts'
 import { shellScreen } from '../hosts/shell.ts'
 
+const nobody = { user: null }
+const firstVisit = { ...nobody, before: () => persistentData.remove('reminderAccess') }
+
 export default group('Shell: screens', {
-  login: shellScreen('Sign in', '/login/', { user: null }),
+  reminder: shellScreen('Privacy reminder', '/login/', firstVisit),
+  refusal: shellScreen('Privacy reminder, refused', '/login/', { ...firstVisit, taps: ['不同意'] }),
+  login: shellScreen('Sign in', '/login/', nobody),
+  loginByPhone: shellScreen('Sign in by phone', '/login/', { ...nobody, taps: ['手机登录'] }),
+  agreement: shellScreen('An agreement', '/login/', { ...nobody, taps: ['《隐私政策》'] }),
   perfect: shellScreen('Complete the profile', '/perfect/', { user: 'newbie' }),
   verify: shellScreen('Verify the phone', '/verify/', { user: 'phone' }),
+  bind: shellScreen('Bind a phone', '/verify/', { user: 'phone2' }),
   standard: shellScreen('Choose the standards', '/userstandard/', { user: 'empty' }),
   home: shellScreen('Home', '/'),
-  settings: shellScreen('Settings', '/', { taps: ['设 置'] }),
+  class: shellScreen('Home: the class', '/', { taps: ['我的班级'] }),
+  contests: shellScreen('Home: the contests', '/', { taps: ['赛事练功通道'] }),
+  speeds: shellScreen('Home: speeds', '/', { taps: ['题目速度'] }),
+  speedsEditing: shellScreen('Home: speeds, edited', '/', { taps: ['题目速度', '闪电算', '编辑'] }),
   practice: shellScreen('Practice channel', '/demonstrate/'),
+  trainTypes: shellScreen('Practice channel: events', '/demonstrate/?id=133', { taps: ['心算三项'] }),
+  contestSpeeds: shellScreen('Practice channel: speeds', '/demonstrate/?id=150', { taps: ['题目速度'] }),
+  leave: after(
+    1500,
+    shellScreen('Exam host: leave?', '/game/exam/?roomId=1021', { waitsFor: 'iframe[src]', taps: ['返回'] }),
+  ),
 })

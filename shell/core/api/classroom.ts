@@ -1,48 +1,52 @@
-import { isRecord, listOf, textOf } from '#common/read'
-import { Urls } from '../endpoints.ts'
-import { core } from '../http/core.ts'
+import { listOf, recordOf, textOf } from '#common/read'
 import type { ClassRecord } from '../store/index.ts'
+import { call } from './call.ts'
+import { declaredCalls } from './declaredCalls.ts'
 import { type ParameterSet, type RoomRecord, readClass, readParameterSet, readRoom } from './records.ts'
+import { Urls } from './urls/index.ts'
 
-type UserId = number | string
+export type OfUser = { userId: number | string }
+export type Page = { pageSize: number; pageNum: number }
 
 /** The student's classes, rooms and practice sets. */
 export const Vorpex = {
-  async getStudentClass(fields: { userId: UserId }): Promise<{ payload: ClassRecord[] }> {
-    const reply = await core.post({
-      URL: Urls.GET_STUDENT_CLASS(),
-      data: fields,
-      keyWord: '学生获取班级列表',
-    })
-    return { payload: listOf(reply.payload, readClass) }
-  },
+  ...declaredCalls('Vorpex'),
 
-  async getStudentSimplePkRoomList(fields: { userId: UserId }): Promise<{ payload: RoomRecord[] }> {
-    const URL = Urls.GET_STUDENT_SIMPLE_PK_ROOM_LIST()
-    const reply = await core.get({ URL, data: fields, keyWord: '学生获取房间列表' })
-    return { payload: listOf(reply.payload, readRoom) }
-  },
+  getStudentClass: call<OfUser, { payload: ClassRecord[] }>(
+    'post',
+    Urls.GET_STUDENT_CLASS,
+    '学生获取班级列表',
+    {
+      read: ({ payload }) => ({ payload: listOf(payload, readClass) }),
+    },
+  ),
 
-  async listKtParam(fields: {
-    pageSize: number
-    pageNum: number
-    vxSchoolId: number
-  }): Promise<{ payload: { records: ParameterSet[] } }> {
-    const reply = await core.get({
-      URL: Urls.LIST_KT_PARAM(),
-      data: fields,
-      keyWord: '获取参数列表',
+  getStudentSimplePkRoomList: call<OfUser, { payload: RoomRecord[] }>(
+    'get',
+    Urls.GET_STUDENT_SIMPLE_PK_ROOM_LIST,
+    '学生获取房间列表',
+    { read: ({ payload }) => ({ payload: listOf(payload, readRoom) }) },
+  ),
+
+  listKtParam: call<Page & { vxSchoolId: number }, { payload: { records: ParameterSet[] } }>(
+    'get',
+    Urls.LIST_KT_PARAM,
+    '获取参数列表',
+    {
       withHeaderToken: true,
-    })
-    const records = isRecord(reply.payload) ? reply.payload.records : undefined
-    return { payload: { records: listOf(records, readParameterSet) } }
-  },
+      read: ({ payload }) => ({ payload: { records: listOf(recordOf(payload).records, readParameterSet) } }),
+    },
+  ),
 }
 
 export const Match = {
+  ...declaredCalls('Match'),
+
   /** The configuration stored under a name: a JSON text, or nothing when there is none. */
-  async getMatchInfo(fields: { name: string }): Promise<{ payload: { configValue: string } }> {
-    const reply = await core.getV2({ URL: Urls.GET_MATCH_INFO(), data: fields, keyWord: '获取信息' })
-    return { payload: { configValue: isRecord(reply.payload) ? textOf(reply.payload.configValue) : '' } }
-  },
+  getMatchInfo: call<{ name: string }, { payload: { configValue: string } }>(
+    'getV2',
+    Urls.GET_MATCH_INFO,
+    '获取信息',
+    { read: ({ payload }) => ({ payload: { configValue: textOf(recordOf(payload).configValue) } }) },
+  ),
 }

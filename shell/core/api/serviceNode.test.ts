@@ -1,13 +1,13 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { Urls } from '../endpoints.ts'
-import { confirmBox } from '../lib/dialogs.ts'
 import { Common } from './account.ts'
 import { checkServiceNode, setServiceNode } from './serviceNode.ts'
+import { Urls } from './urls/index.ts'
 
 vi.mock('./account.ts', () => ({ Common: { commonGet: vi.fn() } }))
-vi.mock('../lib/dialogs.ts', () => ({ confirmBox: vi.fn() }))
 
+const confirmBox = vi.fn()
+const view = { $confirm: confirmBox }
 const accepted = vi.fn()
 const stored = new Map<string, string>()
 
@@ -40,23 +40,23 @@ afterEach(() => {
 
 test('a node that answers is kept without a word', async () => {
   up('default', 'serverNode1')
-  await checkServiceNode('serverNode1', accepted)
+  await checkServiceNode(view, 'serverNode1', accepted)
   expect([stored.get('serverNode'), Urls.currentNode]).toEqual(['serverNode1', 'serverNode1'])
   expect(confirmBox).not.toHaveBeenCalled()
 })
 
 test('a silent node is offered to be left for one that answers', async () => {
   up('default')
-  vi.mocked(confirmBox).mockResolvedValue(true)
-  await checkServiceNode('serverNode1', accepted)
+  confirmBox.mockResolvedValue(true)
+  await checkServiceNode(view, 'serverNode1', accepted)
   expect([stored.get('serverNode'), Urls.currentNode]).toEqual(['default', 'default'])
   expect(accepted).toHaveBeenCalledWith('default')
 })
 
 test('a refused offer comes back after ten seconds, until the node answers again', async () => {
   up('serverNode1')
-  vi.mocked(confirmBox).mockResolvedValue(false)
-  await checkServiceNode('')
+  confirmBox.mockResolvedValue(false)
+  await checkServiceNode(view, '')
   await vi.advanceTimersByTimeAsync(9999)
   expect(confirmBox).toHaveBeenCalledTimes(1)
   await vi.advanceTimersByTimeAsync(1)
@@ -69,8 +69,8 @@ test('a refused offer comes back after ten seconds, until the node answers again
 
 test('a node that the user chooses after a refusal stays', async () => {
   up('serverNode1')
-  vi.mocked(confirmBox).mockResolvedValue(false)
-  await checkServiceNode('')
+  confirmBox.mockResolvedValue(false)
+  await checkServiceNode(view, '')
   setServiceNode('serverNode1')
   up('default', 'serverNode1')
   await vi.advanceTimersByTimeAsync(20000)
@@ -80,13 +80,13 @@ test('a node that the user chooses after a refusal stays', async () => {
 test('a node that comes back after a moment is not left', async () => {
   up('default', 'serverNode1')
   vi.mocked(Common.commonGet).mockRejectedValueOnce('down')
-  await checkServiceNode('')
+  await checkServiceNode(view, '')
   expect(confirmBox).not.toHaveBeenCalled()
 })
 
 test('when no node answers, nothing changes', async () => {
   up()
-  await checkServiceNode('default')
+  await checkServiceNode(view, 'default')
   expect(stored.size).toBe(0)
   expect(confirmBox).not.toHaveBeenCalled()
 })

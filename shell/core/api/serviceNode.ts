@@ -2,10 +2,10 @@ import { h } from 'vue'
 import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { persistentData } from '#common/storage'
-import { type ServiceNode, Urls } from '../endpoints.ts'
-import { confirmBox } from '../lib/dialogs.ts'
+import type { View } from '../lib/view.ts'
 import { useUserUses } from '../store/index.ts'
 import { Common } from './account.ts'
+import { type ServiceNode, Urls } from './urls/index.ts'
 
 const offerAgainAfter = 10000
 const regions: Record<ServiceNode, string> = { default: '中国境内', serverNode1: '中国境外' }
@@ -26,7 +26,11 @@ const answers = (node: ServiceNode): Promise<boolean> =>
  * Keeps the node when it answers; else offers the other one, should that answer, and again after each refusal.
  * `accepted` hears of the node that the user has taken. A node chosen in the meantime is left alone.
  */
-export async function checkServiceNode(node: string, accepted?: (node: ServiceNode) => void): Promise<void> {
+export async function checkServiceNode(
+  view: View,
+  node: string,
+  accepted?: (node: ServiceNode) => void,
+): Promise<void> {
   const current: ServiceNode = node === 'serverNode1' ? 'serverNode1' : 'default'
   const other: ServiceNode = current === 'default' ? 'serverNode1' : 'default'
   const before = Urls.currentNode
@@ -38,11 +42,11 @@ export async function checkServiceNode(node: string, accepted?: (node: ServiceNo
   // A short break is no reason to leave a node.
   if ((await answers(current)) || isOutdated()) return
   log.warn('[Api checkServiceNode] slow node:', current)
-  if (await confirmBox(offer(regions[current], regions[other]))) {
+  if (await view.$confirm(offer(regions[current], regions[other]))) {
     setServiceNode(other)
     accepted?.(other)
   } else {
-    setTimeout(() => isOutdated() || checkServiceNode(node), offerAgainAfter)
+    setTimeout(() => isOutdated() || checkServiceNode(view, node), offerAgainAfter)
   }
 }
 

@@ -91,6 +91,6 @@ test.each([
   ['nobody answers', ['silent'], false],
 ])('the back key, when %s', async (_case, names, isTaken) => {
   for (const name of names) await replyTo('backAddEventListener', name)
-  expect(await game.findEvent('back')).toBe(isTaken)
+  expect(await game.findBackEvent()).toBe(isTaken)
   for (const name of names) await replyTo('backRemoveEventListener', name)
 })

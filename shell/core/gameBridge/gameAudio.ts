@@ -5,7 +5,7 @@ import { isRecord, textOf } from '#common/read'
 import { NativeAudio } from '../native/nativeAudio.ts'
 
 /** The phone's sounds that the game has made, by the id that it knows them by. */
-const nativeAudios = new Map<string, NativeAudio>()
+export const nativeAudios: { id: string; audio: NativeAudio }[] = []
 
 const field = (param: unknown, name: string): string => textOf(isRecord(param) ? param[name] : undefined)
 
@@ -13,27 +13,28 @@ const field = (param: unknown, name: string): string => textOf(isRecord(param) ?
 export const createAudio: Handler<string> = async (param, reply) => {
   const audio = await NativeAudio.create(field(param, 'url'))
   const id = getRandomId()
-  nativeAudios.set(id, audio)
+  nativeAudios.push({ id, audio })
   reply(id)
 }
 
 /** Answers when the playback has ended or was paused. */
 export const playAudio: Handler = (param, reply) =>
   find(param)
-    ?.play()
+    ?.audio.play()
     .then(() => reply())
 
 export const releaseAudio: Handler = (param, reply) => {
-  const audio = find(param)
-  if (!audio) return
-  audio.release()
-  nativeAudios.delete(field(param, 'id'))
+  const entry = find(param)
+  if (!entry) return
+  entry.audio.release()
+  nativeAudios.splice(nativeAudios.indexOf(entry), 1)
   reply()
 }
 
-function find(param: unknown): NativeAudio | undefined {
+function find(param: unknown) {
+  if (!param) return undefined
   const id = field(param, 'id')
-  const audio = nativeAudios.get(id)
-  if (!audio) log.warn('[GameApi] 未发现对应的音频:', id)
-  return audio
+  const entry = nativeAudios.find(known => known.id === id)
+  if (!entry) log.warn('[BrisolGameApi receiveMessage] 未发现对应的音频: receive!.param.id:', id)
+  return entry
 }

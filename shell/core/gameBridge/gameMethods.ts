@@ -1,15 +1,18 @@
+import { toRaw } from 'vue'
 import type { Handler, Handlers, ShellMethods } from '#common/bridge/methods'
 import { log } from '#common/log'
 import { isRecord, textOf } from '#common/read'
 import { type SessionKey, sessionData } from '#common/storage'
 import { app } from '../app.ts'
+import { Url } from '../lib/address.ts'
 import { alert, message } from '../lib/dialogs.ts'
 import { deviceUuid } from '../native/device.ts'
-import { useUser } from '../store/index.ts'
+import { router } from '../router.ts'
+import { useGame, useUser } from '../store/index.ts'
 import { updateVersion } from '../update/updateVersion.ts'
 import type { GameBridge } from './gameApi.ts'
 import { createAudio, playAudio, releaseAudio } from './gameAudio.ts'
-import { readScroll, readScrollArea, readToast } from './params.ts'
+import { readBackStyle, readLoginRequest, readScroll, readScrollArea, readToast } from './params.ts'
 
 /** Does it, and says so at once. */
 const done =
@@ -20,31 +23,42 @@ const done =
   }
 
 /** Leaves the param for the other pages of this run. */
-const keep = (key: SessionKey) => done(param => sessionData.set(key, JSON.stringify(param ?? null)))
+const leave = (key: SessionKey, param: unknown) => sessionData.set(key, JSON.stringify(param ?? null))
+const keep = (key: SessionKey) => done(param => leave(key, param))
 
-const listen = (names: Set<string>) => done(name => name && names.add(textOf(name)))
-const unlisten = (names: Set<string>) => done(name => names.delete(textOf(name)))
+const listen = (names: string[]) =>
+  done(name => {
+    if (name && !names.includes(textOf(name))) names.push(textOf(name))
+  })
 
-/** Nothing to do here, but the game waits for the reply. */
-const noted = done(() => {})
+const unlisten = (names: string[]) =>
+  done(name => {
+    if (names.includes(textOf(name))) names.splice(names.indexOf(textOf(name)), 1)
+  })
 
-/** What one game leaves for the next. */
-let gameParams: unknown
+/** A game of the catalogue wants its player signed in, and to be opened again afterwards. */
+function login(param: unknown): void {
+  const { from, iframeRedirect } = readLoginRequest(param)
+  if (from !== 'findIframe') return
+  const redirect = Url.stringify('/find/', { ...Url.query(), iframeRedirect })
+  void router.replace({ path: '/login/', query: { redirect } })
+}
 
 /** Everything that a game page may ask of the shell. */
-export const gameMethods = ({ hooks, listeners }: GameBridge): Handlers<ShellMethods> => ({
-  loaded: done(() => hooks.gameLoaded()),
-  goFinish: done(() => hooks.goFinish()),
-  showCloseBtn: done(() => hooks.setCloseBtn(true)),
-  hideCloseBtn: done(() => hooks.setCloseBtn(false)),
-  htmlInitScrollArea: done(area => hooks.htmlInitScrollArea(readScrollArea(area))),
-  htmlStartScroll: done(scroll => hooks.htmlStartScroll(readScroll(scroll))),
-  htmlHideScroll: done(() => hooks.htmlHideScroll()),
+export const gameMethods = (game: GameBridge): Handlers<ShellMethods> => ({
+  loaded: done(() => game.gameLoaded()),
+  goFinish: done(() => game.goFinish()),
+  showCloseBtn: done(() => game.setCloseBtn(true)),
+  hideCloseBtn: done(() => game.setCloseBtn(false)),
+  htmlInitScrollArea: done(area => game.htmlInitScrollArea(readScrollArea(area))),
+  htmlStartScroll: done(scroll => game.htmlStartScroll(readScroll(scroll))),
+  htmlHideScroll: done(() => game.htmlHideScroll()),
 
-  alert: (text, reply) => alert(textOf(text)).then(() => reply()),
+  alert: (text, reply) => alert(textOf(text)).then(isConfirmed => isConfirmed && reply()),
   message: done(toast => message(readToast(toast))),
 
   getToken: (_, reply) => reply(useUser().token),
+  login: done(login),
   getUUID: (_, reply) => reply(deviceUuid()),
   keepAwake: done(() => globalThis.phone?.keepAwake?.keepAwake()),
   allowSleepAgain: done(() => globalThis.phone?.keepAwake?.allowSleepAgain()),
@@ -61,21 +75,27 @@ export const gameMethods = ({ hooks, listeners }: GameBridge): Handlers<ShellMet
   setBrisolReplies: keep('brisolReplies'),
   setAiTestReplies: keep('aiTestReplies'),
   setAiTestQuestions: keep('aiTestQuestions'),
-  setAiTestScoreMsg: keep('aiTestScoreMsg'),
+  setAiTestScoreMsg: done(scores => {
+    leave('aiTestScoreMsg', scores)
+    game.saveAiTestQues()
+  }),
   setAiTestFormulaMsg: keep('aiTestFormulaMsg'),
   setAiTestMsg: keep('aiTestMsg'),
 
-  backAddEventListener: listen(listeners.back),
-  backRemoveEventListener: unlisten(listeners.back),
-  pauseAddEventListener: listen(listeners.pause),
-  pauseRemoveEventListener: unlisten(listeners.pause),
-  resumeAddEventListener: listen(listeners.resume),
-  resumeRemoveEventListener: unlisten(listeners.resume),
+  backAddEventListener: listen(game.findBackEventListeners),
+  backRemoveEventListener: unlisten(game.findBackEventListeners),
+  pauseAddEventListener: listen(game.pauseEventListeners),
+  pauseRemoveEventListener: unlisten(game.pauseEventListeners),
+  resumeAddEventListener: listen(game.resumeEventListeners),
+  resumeRemoveEventListener: unlisten(game.resumeEventListeners),
 
   changeGame: done(next => {
-    if (isRecord(next) && 'param' in next) gameParams = next.param
+    if (!isRecord(next)) return game.changeGame(textOf(next) || undefined)
+    // What one game leaves for the next.
+    if (next.param != null) useGame().set({ params: next.param })
+    if (next.to) game.changeGame(textOf(next.to))
   }),
-  getParam: (_, reply) => reply(gameParams),
+  getParam: (_, reply) => reply(toRaw(useGame().params) ?? undefined),
 
   // A game that finds the app too old for its room has the update installed while it waits.
   checkUpdate: done(() => {
@@ -84,14 +104,14 @@ export const gameMethods = ({ hooks, listeners }: GameBridge): Handlers<ShellMet
     updateVersion().then(note, note)
   }),
 
-  back: noted,
-  cmData: noted,
-  gameResult: noted,
-  levelBack: noted,
-  pkRoundStatusChange: noted,
-  saveRepliesResult: noted,
-  saveResult: noted,
-  setBtnBackStyle: noted,
-  share: noted,
-  login: noted,
+  back: done(() => game.backToPanel()),
+  levelBack: done(() => game.levelBack()),
+  setBtnBackStyle: done(style => game.btnBackStyleChange(readBackStyle(style))),
+  share: done(() => game.share()),
+  cmData: done(() => game.cmData()),
+  saveResult: done(result => game.saveResult(result)),
+  saveRepliesResult: done(() => game.saveRepliesResult()),
+  gameResult: done(result => game.showGameResultPanel(isRecord(result) ? result : undefined)),
+  // Nothing to do here, but the game waits for the reply.
+  pkRoundStatusChange: done(() => {}),
 })

@@ -89,7 +89,7 @@ describe('a reply', () => {
 describe('the token', () => {
   const sentTo = async (options: Parameters<typeof core.get>[0]) => {
     answer({ err: 0 })
-    await core.get(options)
+    await core.get(core.assign({ ...options }))
     const [address, init] = ask.mock.lastCall ?? []
     return [address, new Headers(init?.headers).get('token')]
   }

@@ -1,113 +1,122 @@
 import { errIsLogout, isOwnOrigin, replyOf, sendForm } from '#common/http'
 import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
-import { type ApiReply, isRecord, textOf } from '#common/read'
+import { type ApiReply, isRecord, parseJson, textOf } from '#common/read'
 import { router } from '../router.ts'
 import { useUser, useUserUses } from '../store/index.ts'
 import { loadJsonp, patience } from './jsonp.ts'
-
-export interface ApiRequestOptions {
-  URL: string
-  data?: Readonly<Record<string, unknown>>
-  /** The purpose of the call, in Chinese: part of every failure text. */
-  keyWord: string
-  /** Also send the token as a header. */
-  withHeaderToken?: boolean
-}
+import type { ApiRequestOptions, Fields } from './options.ts'
 
 /** How a kind of request treats a reply: "full" fails for every `err` but 0, "login" only when the user isn't logged in. */
-type Judging = 'full' | 'login'
+type Judging = 'full' | 'login' | 'none'
 
 /** What the user reads when a call fails; the placeholder is the purpose of the call. */
 const texts = {
   network: '网络错误，请确认手机已打开网络，并允许“QuorraAPP”访问网络后重试。（【-x1-】失败）',
+  noLine: '网络不通，请返回重试！（【-x1-】失败）',
   upload: '网络错误，请确认手机已打开网络后重试。（【-x1-】失败）',
   unreadable: '数据解析错误，【-x1-】失败，请稍后重试或联系管理员',
   refused: '【-x1-】失败，请稍后重试或联系管理员',
 }
 
-function failure(kind: keyof typeof texts, keyWord: string): string {
+export function failure(kind: keyof typeof texts, keyWord: string): string {
   const language = useUserUses().getLangType
   return getLang(language, texts[kind], { customize: [getLang(language, keyWord)] })
+}
+
+const fieldsOf = ({ data }: ApiRequestOptions): Fields | undefined =>
+  data instanceof FormData ? undefined : data
+
+/** A kind of request: how it asks, how it judges, and what it says when no answer comes. */
+const kind =
+  (ask: (options: ApiRequestOptions) => Promise<unknown>, judging: Judging, silence: keyof typeof texts) =>
+  async (options: ApiRequestOptions): Promise<unknown> => {
+    const { keyWord, result } = options
+    const { token } = useUser()
+    const reply = await ask(options).catch(error => {
+      log.debug(`[core] ${keyWord} failed:`, error)
+      throw failure(silence, keyWord)
+    })
+    if (!isRecord(reply)) throw failure('unreadable', keyWord)
+    if (judging !== 'none') judge(reply, judging, keyWord, token)
+    return result?.key ? (reply[result.key] ?? result.default) : reply
+  }
+
+/** The HTTP status says nothing here: whatever decodes is judged by its `err`. */
+const byForm = (method: 'GET' | 'POST') => (options: ApiRequestOptions) => {
+  if (method === 'POST') log.debug('[api core.post] opts:', options)
+  const { URL, mode, credentials, withHeaderToken } = options
+  const { token } = useUser()
+  const headers = withHeaderToken && token ? { token } : undefined
+  const request = { method, URL, data: fieldsOf(options), headers, mode, credentials, timeout: patience }
+  return sendForm(request).then(replyOf)
+}
+
+/** The form carries the token itself. */
+const byFile = ({ URL, data, mode }: ApiRequestOptions) =>
+  fetch(URL, { method: 'POST', mode, body: data instanceof FormData ? data : undefined }).then(replyOf)
+
+async function byScript(options: ApiRequestOptions): Promise<unknown> {
+  log.debug('[api core.jsonp] opts:', options)
+  const answer = await loadJsonp(options.URL, fieldsOf(options))
+  return parseJson(answer) ?? answer
 }
 
 /** The shell's way to the service. A call fails with a text for the user, or with the reply that says "not logged in". */
 export const core = {
   errIsLogout,
 
-  get: (options: ApiRequestOptions): Promise<ApiReply> => send(options, 'GET', 'full'),
-  getV2: (options: ApiRequestOptions): Promise<ApiReply> => send(options, 'GET', 'login'),
-  post: (options: ApiRequestOptions): Promise<ApiReply> => send(options, 'POST', 'full'),
-  postV2: (options: ApiRequestOptions): Promise<ApiReply> => send(options, 'POST', 'login'),
-
-  /** The form carries the token itself. */
-  async postFile({ URL, keyWord }: ApiRequestOptions, form: FormData): Promise<ApiReply> {
-    const { token } = useUser()
-    log.debug(`[core] POST ${URL}`, form)
-    const answer = await ask(keyWord, 'upload', () => fetch(URL, { method: 'POST', body: form }))
-    return judge(await decode(answer, keyWord), 'login', keyWord, token)
+  /** Completes a request in place. Other origins get the user's token among the fields, the page's own never does. */
+  assign(base: ApiRequestOptions, overrides?: Partial<ApiRequestOptions>): ApiRequestOptions {
+    const options = Object.assign(base, overrides)
+    if (!options.mode) {
+      options.mode = isOwnOrigin(options.URL) ? 'no-cors' : 'cors'
+      const { token } = useUser()
+      const isTokenDue = options.mode === 'cors' && token && !(options.data instanceof FormData)
+      if (isTokenDue) options.data = { ...options.data, token }
+    }
+    options.credentials ??= 'same-origin'
+    log.debug('[core.assign] opts:', options)
+    return options
   },
 
-  async jsonp(options: ApiRequestOptions): Promise<ApiReply> {
-    const { token } = useUser()
-    return judge(await core.untreatedJsonp(withToken(options)), 'full', options.keyWord, token)
-  },
+  get: kind(byForm('GET'), 'full', 'network'),
+  getV2: kind(byForm('GET'), 'login', 'network'),
+  untreatedGet: kind(byForm('GET'), 'none', 'network'),
+  post: kind(byForm('POST'), 'full', 'network'),
+  postV2: kind(byForm('POST'), 'login', 'network'),
+  postV3: kind(byForm('POST'), 'login', 'noLine'),
+  postFile: kind(byFile, 'login', 'upload'),
+  jsonp: kind(byScript, 'full', 'network'),
 
-  /** Sends no token, and hands the reply over as it came: its caller tells apart more than success and failure. */
-  async untreatedJsonp({ URL, data, keyWord }: ApiRequestOptions): Promise<ApiReply> {
-    log.debug(`[core] JSONP ${URL}`, data)
-    const reply = await ask(keyWord, 'network', () => loadJsonp(URL, data))
-    if (!isRecord(reply)) throw failure('unreadable', keyWord)
-    return reply
+  /** Hands the answer over as it came: its caller tells apart more than success and failure. */
+  untreatedJsonp(options: ApiRequestOptions): Promise<unknown> {
+    log.debug('[api core.untreatedJsonp] opts:', options)
+    return loadJsonp(options.URL, fieldsOf(options)).catch(error => {
+      log.error(`[core] ${options.keyWord} failed:`, error)
+      throw failure('network', options.keyWord)
+    })
   },
 
   /** Sends the user to the login screen; who is already there keeps the first place to return to. */
   logoutHandler(): void {
-    const { fullPath, query } = router.original.currentRoute.value
-    router.replace({ path: '/login/', query: { redirect: query.redirect ?? fullPath } })
+    const { name, fullPath, query } = router.original.currentRoute.value
+    log.debug('[Core] logoutHandler, route:', name)
+    if (name === 'splashscreen')
+      log.debug('[Core] @logoutHandler 在启动屏页（Splashscreen），屏蔽跳转到登录页')
+    else router.replace({ path: '/login/', query: { redirect: query.redirect ?? fullPath } })
   },
 }
 
-/** Other origins get the user's token among the fields, the page's own never does. */
-function withToken(options: ApiRequestOptions): ApiRequestOptions {
-  const { token } = useUser()
-  return token && !isOwnOrigin(options.URL) ? { ...options, data: { ...options.data, token } } : options
-}
-
-async function send(options: ApiRequestOptions, method: 'GET' | 'POST', judging: Judging): Promise<ApiReply> {
-  const { URL, data, keyWord, withHeaderToken } = withToken(options)
-  log.debug(`[core] ${method} ${URL}`, data)
-  const { token } = useUser()
-  const headers = withHeaderToken && token ? { token } : undefined
-  const answer = await ask(keyWord, 'network', () =>
-    sendForm({ method, URL, data, headers, timeout: patience }),
-  )
-  return judge(await decode(answer, keyWord), judging, keyWord, token)
-}
-
-async function ask<Answer>(
-  keyWord: string,
-  kind: 'network' | 'upload',
-  request: () => Promise<Answer>,
-): Promise<Answer> {
-  try {
-    return await request()
-  } catch (error) {
-    log.debug(`[core] ${keyWord} failed:`, error)
-    throw failure(kind, keyWord)
-  }
-}
-
-/** The HTTP status says nothing here: whatever decodes is judged by its `err`. */
-async function decode(answer: Response, keyWord: string): Promise<ApiReply> {
-  const reply = await replyOf(answer)
-  if (reply) return reply
-  log.debug(`[core] ${keyWord}: the answer is no reply, status`, answer.status)
-  throw failure('unreadable', keyWord)
+/** For hosts that aren't the service's: their answers follow no convention, and their failures are the browser's. */
+export async function plainGet(options: ApiRequestOptions): Promise<unknown> {
+  const { URL, mode, credentials } = options
+  const data = fieldsOf(options)
+  return (await sendForm({ method: 'GET', URL, data, mode, credentials, timeout: patience })).json()
 }
 
 /** `token` is the one at the time of the question: an answer to an earlier session doesn't end the present one. */
-function judge(reply: ApiReply, judging: Judging, keyWord: string, token: string): ApiReply {
+function judge(reply: ApiReply, judging: Judging, keyWord: string, token: string): void {
   if (reply.err === core.errIsLogout) {
     if (token === useUser().token) core.logoutHandler()
     throw reply
@@ -116,5 +125,4 @@ function judge(reply: ApiReply, judging: Judging, keyWord: string, token: string
     log.debug(`[core] ${keyWord} refused:`, reply.msg)
     throw textOf(reply.msg) || failure('refused', keyWord)
   }
-  return reply
 }

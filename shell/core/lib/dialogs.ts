@@ -1,35 +1,50 @@
-import { ElMessage, ElMessageBox } from 'element-plus'
+import { ElMessage, ElMessageBox, type ElMessageBoxOptions } from 'element-plus'
 import 'element-plus/es/components/message/style/css'
 import 'element-plus/es/components/message-box/style/css'
 import type { VNode } from 'vue'
 import { getLang } from '#common/lang/index'
+import { takeBackKey } from '../native/backKey.ts'
 import { useUserUses } from '../store/index.ts'
 
 export interface Toast {
   message: string
   type: 'success' | 'error' | 'warning' | 'info'
-  /** Milliseconds; the widget kit's own time when absent. */
+  /** Milliseconds; the widget kit's own time when absent, none with 0. */
   duration?: number
   showClose?: boolean
 }
 
-export function message(toast: Toast): void {
-  ElMessage({ ...toast, grouping: true })
-}
+export const message = (toast: Toast): { close(): void } => ElMessage({ ...toast, grouping: true })
 
 export const closeMessages = (): void => ElMessage.closeAll()
 
-const title = (): string => getLang(useUserUses().getLangType, '提示')
+const usualTitle = (): string => getLang(useUserUses().getLangType, '提示')
 
-/** Settles once the user has closed it. */
-export async function alert(text: string): Promise<void> {
-  await ElMessageBox.alert(text, title()).catch(() => undefined)
+let boxes = 0
+
+/** True when the user agrees. The back key, or a caller's `signal`, cancels it as its cross does. */
+async function ask(options: ElMessageBoxOptions, signal?: AbortSignal): Promise<boolean> {
+  const customClass = `box-${++boxes}`
+  // The kit itself closes only all boxes at once, and then settles none.
+  const cancel = () =>
+    document.querySelector<HTMLElement>(`.${customClass} .el-message-box__headerbtn`)?.click()
+  const giveBack = takeBackKey(cancel, 'boxes')
+  signal?.addEventListener('abort', cancel)
+  try {
+    await ElMessageBox({ ...options, customClass, closeOnClickModal: false })
+    return true
+  } catch {
+    return false
+  } finally {
+    giveBack()
+  }
 }
 
-/** True when the user agrees; a click beside the box is no answer. */
-export function confirmBox(content: string | VNode): Promise<boolean> {
-  return ElMessageBox.confirm(content, title(), { closeOnClickModal: false }).then(
-    () => true,
-    () => false,
-  )
-}
+/** Settles once it is closed: with true when that was by its button. */
+export const alert = (text: string): Promise<boolean> => ask({ message: text, title: usualTitle() })
+
+export const confirmBox = (
+  content: string | VNode,
+  title = usualTitle(),
+  { type, signal }: { type?: 'warning'; signal?: AbortSignal } = {},
+): Promise<boolean> => ask({ message: content, title, type, showCancelButton: true }, signal)

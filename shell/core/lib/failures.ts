@@ -1,20 +1,19 @@
 import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
-import { isRecord } from '#common/read'
 import { useUserUses } from '../store/index.ts'
 import { alert, message } from './dialogs.ts'
+import { isApiStatusError, isError } from './values.ts'
 
 const offline = '网络错误，请稍后重试或联系管理员'
 
 /** What the user reads of a failure: an exception, a refusing reply of the service, or a text. */
 export function failureText(failure: unknown): string {
-  if (isRecord(failure)) {
-    if (failure.name && failure.message) {
-      const isOffline = failure.message === 'Failed to fetch'
-      return isOffline ? getLang(useUserUses().getLangType, offline) : String(failure.message)
-    }
-    if (failure.err && failure.msg) return String(failure.msg)
+  if (isError(failure)) {
+    return failure.message === 'Failed to fetch'
+      ? getLang(useUserUses().getLangType, offline)
+      : failure.message
   }
+  if (isApiStatusError(failure)) return String(failure.msg)
   return typeof failure === 'string' ? failure : ''
 }
 

@@ -9,15 +9,17 @@ const reasons: Record<number, string> = {
 }
 
 /** Tells the service where the device is, or that it wasn't told; fails with the reason. */
-export async function recordGeolocation(): Promise<void> {
+export async function recordGeolocation(): Promise<unknown> {
   const position = await currentPosition().catch((error: GeolocationPositionError) => {
-    log.warn('[Lib recordGeolocation] error:', error)
+    log.warn('[Lib recordGeolocationError] error:', error)
     return error
   })
   const failure = 'coords' in position ? undefined : (reasons[position.code] ?? '获取位置失败，未知错误。')
   const fields = 'coords' in position ? { location: locationText(position) } : {}
-  await Api.saveGeolocation(fields).catch(catchErrorMessage)
+  if (!failure) log.debug('[Lib recordGeolocationSuccess] locationStr:', fields)
+  const reply = await Api.saveGeolocation(fields).catch(catchErrorMessage)
   if (failure) throw failure
+  return reply
 }
 
 const currentPosition = (): Promise<GeolocationPosition> =>

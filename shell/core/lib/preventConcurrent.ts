@@ -1,15 +1,15 @@
 /** Lets one event through, then none until `time` ms have passed. */
 export class PreventConcurrent {
-  private armed = false
+  switch = false
 
-  constructor(private readonly time = 900000) {}
+  constructor(readonly time = 900000) {}
 
   /** True while an earlier event still counts. */
   check(): boolean {
-    if (this.armed) return true
-    this.armed = true
+    if (this.switch) return true
+    this.switch = true
     setTimeout(() => {
-      this.armed = false
+      this.switch = false
     }, this.time)
     return false
   }

@@ -1,12 +1,14 @@
-import { onBeforeUnmount, onMounted } from 'vue'
+import { onBeforeMount, onBeforeUnmount } from 'vue'
 
 type Handler = () => void
 
-const handlers: Handler[] = []
+/** The widget kit's boxes lie over every screen, also over one that comes after them. */
+const layers = { screens: [] as Handler[], boxes: [] as Handler[] }
 
 /** The phone's back key goes to who took it last; the answer gives it back to the one before. */
-export function takeBackKey(handler: Handler): () => void {
-  if (!handlers.length) document.addEventListener('backbutton', press)
+export function takeBackKey(handler: Handler, layer: keyof typeof layers = 'screens'): () => void {
+  const handlers = layers[layer]
+  document.addEventListener('backbutton', press)
   handlers.push(handler)
   return () => {
     const index = handlers.lastIndexOf(handler)
@@ -14,15 +16,16 @@ export function takeBackKey(handler: Handler): () => void {
   }
 }
 
-/** The component has the back key while it is shown. */
+/** The component has the back key while it is shown; its children have it before it. */
 export function useBackKey(handler: Handler): void {
   let giveBack: (() => void) | undefined
-  onMounted(() => {
+  onBeforeMount(() => {
     giveBack = takeBackKey(handler)
   })
   onBeforeUnmount(() => giveBack?.())
 }
 
 function press(): void {
-  handlers.at(-1)?.()
+  const handler = layers.boxes.at(-1) ?? layers.screens.at(-1)
+  handler?.()
 }

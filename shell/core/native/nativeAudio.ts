@@ -19,9 +19,11 @@ const most = 30
 export class NativeAudio {
   /** The live ones, oldest first. */
   static readonly all: NativeAudio[] = []
-  private static preloadAudioQueue: Request[] = []
+  static preloadAudioQueue: Request[] = []
 
-  private readonly player: MediaPlayer | undefined
+  isLoaded = false
+  volume = 1
+  readonly audio: MediaPlayer | undefined
   /** What is under way: the silent first run, or a playback. */
   private run: Run | undefined
 
@@ -33,9 +35,14 @@ export class NativeAudio {
     })
   }
 
+  /** Those who wait for a place are never answered. */
+  static clearCreateQueue(): void {
+    NativeAudio.preloadAudioQueue = []
+  }
+
   /** Drops the waiting ones, and releases the others from the newest to the oldest. */
   static allRelease(): void {
-    NativeAudio.preloadAudioQueue = []
+    NativeAudio.clearCreateQueue()
     for (const audio of [...NativeAudio.all].reverse()) audio.release()
   }
 
@@ -48,9 +55,10 @@ export class NativeAudio {
     }
   }
 
-  private constructor(url: string) {
+  constructor(url: string) {
     NativeAudio.all.push(this)
-    this.player = globalThis.phone?.media?.create(url, {
+    if (NativeAudio.all.length > most) log.warn('[NativeAudio] too many players, some must be released first')
+    this.audio = globalThis.phone?.media?.create(url, {
       status: status => this.run?.status(status),
       error: reason => {
         log.error('[NativeAudio]', url, reason)
@@ -62,7 +70,7 @@ export class NativeAudio {
   /** Resolves with true when the phone has paused it, with false at its end. */
   play(): Promise<boolean> {
     return new Promise((resolve, reject) => {
-      this.start(1, reject, status => {
+      this.start(this.volume, reject, status => {
         if (status === MediaStatus.Paused) resolve(true)
         if (status === MediaStatus.Stopped) resolve(false)
       })
@@ -70,31 +78,33 @@ export class NativeAudio {
   }
 
   stop(): void {
-    this.player?.stop()
+    this.audio?.stop()
   }
 
   pause(): void {
-    this.player?.pause()
+    this.audio?.pause()
   }
 
   /** To a position in milliseconds. */
   seekTo(position: number): void {
-    this.player?.seekTo(position)
+    this.audio?.seekTo(position)
   }
 
   release(): void {
     const index = NativeAudio.all.indexOf(this)
     if (index < 0) return
     NativeAudio.all.splice(index, 1)
-    this.player?.release()
+    this.audio?.release()
     NativeAudio.serve()
   }
 
   /** Plays without a sound until the player runs, so that the first playback comes at once. */
-  private preload(): Promise<void> {
+  preload(): Promise<void> {
+    if (this.isLoaded) return Promise.resolve()
     return new Promise((resolve, reject) => {
       this.start(0, reject, status => {
-        if (status === MediaStatus.Running) this.player?.stop()
+        if (status === MediaStatus.Running || status === MediaStatus.Stopped) this.isLoaded = true
+        if (status === MediaStatus.Running) this.audio?.stop()
         if (status === MediaStatus.Stopped) resolve()
       })
     })
@@ -105,9 +115,9 @@ export class NativeAudio {
     this.run?.status(MediaStatus.Paused)
     this.run = { status, reject }
     try {
-      if (!this.player) throw new Error('无法播放声音')
-      this.player.setVolume(volume)
-      this.player.play()
+      if (!this.audio) throw new Error('无法播放声音')
+      this.audio.setVolume(volume)
+      this.audio.play()
     } catch (reason) {
       this.fail(reason)
     }

@@ -7,18 +7,10 @@ const silence = `data:audio/wav;base64,UklGRkMDAABXQVZFZm10IBAAAAABAAEAQB8AAEAfA
 
 /** What single phones need before the first screen shows. */
 export function fixPhone(): void {
-  takeWordsAsTyped()
-  if (app.platform === 'android' && app.platformVersion.startsWith('6.0')) playThroughMediaElements()
-  if (app.platform === 'ios') {
-    soundInSilentMode()
-    // Without a listener the pressed look of buttons doesn't show.
-    document.body.addEventListener('touchstart', () => {}, { passive: true })
-  }
-}
-
-/** While a keyboard still suggests other words, the fields would hold back the last one, and a button miss it. */
-function takeWordsAsTyped(): void {
-  document.addEventListener('compositionstart', event => event.stopPropagation(), { capture: true })
+  if (app.platform === 'ios') soundInSilentMode()
+  if (app.platform !== 'android' || !app.platformVersion) return
+  if (app.platformVersion.startsWith('6.0')) playThroughMediaElements()
+  if (Lib.versionLess(app.platformVersion, '5.0')) document.documentElement.classList.add('android-less-5')
 }
 
 /** Web audio crackles on this system. */
@@ -30,6 +22,7 @@ function playThroughMediaElements(): void {
 
 /** With the switch at the phone's side on silent, web audio is heard only while a media element plays. */
 function soundInSilentMode(): void {
+  Lib.log.info('[Main] ready 苹果静音模式处理 20201130')
   audio.autoSuspend = true
   const player = new Audio(silence)
   player.loop = true

@@ -1,3 +1,5 @@
+import { sessionData } from '#common/storage'
+
 export type Platform = 'android' | 'ios' | 'browser'
 
 const isPlatform = (value: string | null | undefined): value is Platform =>
@@ -18,12 +20,32 @@ export function findPlatform(keys: URLSearchParams, saved: string | null, userAg
   return /iPhone|iPad/.test(userAgent) ? 'ios' : 'browser'
 }
 
-export const findVersion = (keys: URLSearchParams, saved: string | null): string =>
-  keys.get('ver') || saved || '1.0.0'
+export const findVersion = (keys: URLSearchParams, saved: string | null, usual = '1.0.0'): string =>
+  keys.get('ver') || saved || usual
 
 /** Moves the query of a page address into its fragment, where the routes read theirs; without a fragment it stays. */
 export function withQueryInFragment(address: string): string {
   const [, page, query, fragment] = /^([^?#]*)\?([^#]*)#(.*)$/s.exec(address) ?? []
   if (fragment === undefined) return address
   return `${page}#${fragment}${fragment.includes('?') ? '&' : '?'}${query}`
+}
+
+const pageKeys = () => addressKeys(window.location.href)
+
+export const urlQuery = (key: string): string | undefined => pageKeys().get(key) ?? undefined
+
+export const getPlatform = (): Platform =>
+  findPlatform(pageKeys(), sessionData.get('appPlatform'), navigator.userAgent)
+
+export const getVersion = (usual?: string): string =>
+  findVersion(pageKeys(), sessionData.get('appVersion'), usual)
+
+export function loadScript(address: string): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const script = document.createElement('script')
+    script.onload = () => resolve()
+    script.onerror = () => reject(`${address} 文件加载失败，请重试`)
+    script.src = address
+    document.head.append(script)
+  })
 }

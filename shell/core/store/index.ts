@@ -2,6 +2,8 @@ import { createPinia, type Pinia } from 'pinia'
 import persistedState from 'pinia-plugin-persistedstate'
 
 export * from './homework.ts'
+export * from './pk.ts'
+export * from './small.ts'
 export * from './user.ts'
 export * from './userUses.ts'
 

@@ -1,73 +1,91 @@
 import { cookie } from '#common/cookie'
 import { log } from '#common/log'
-import type { LoginFields, LoginReply } from '../api/account.ts'
+import { type ApiReply, textOf } from '#common/read'
+import { type LoginFields, type LoginReply, readLoginReply } from '../api/account.ts'
 import { Api } from '../api/index.ts'
-import { app } from '../app.ts'
+import { app, appVer } from '../app.ts'
+import { failure } from '../http/core.ts'
 import { catchErrorMessage } from '../lib/failures.ts'
 import { deviceUuid } from '../native/device.ts'
 import { speak } from '../speak.ts'
-import { type ClassRecord, type ClassStudent, useUser } from './user.ts'
+import { type ClassRecord, type ClassStudent, tokenCookie, useUser } from './user.ts'
 import { useUserUses } from './userUses.ts'
-
-/** The game pages read the token from this cookie. */
-const tokenCookie = '_tv_token'
 
 const optional = <Key extends string>(key: Key, value: string) => (value ? { [key]: value } : {})
 
-/** The student's session: from the sign-in to the sign-out. */
+/** The student's session, from the sign-in to the sign-out; what loads the account resolves with its reply. */
 export const session = {
   /** Signs in; a refusal fails with the service's reply and leaves an earlier session alone. */
-  async login(fields: LoginFields): Promise<void> {
-    const reply = await Api.User.login(fields).catch(clearAndThrow)
+  async login(fields: LoginFields): Promise<ApiReply> {
+    const reply = readLoginReply(await Api.User.login(fields).catch(clearAndThrow))
+    if (!reply) clearAndThrow(failure('unreadable', '登录'))
     if (reply.err !== 0) throw reply
-    await session.enter(reply)
+    return session.enter(reply)
   },
 
   /** Takes over the token of a successful sign-in. */
-  async enter({ token }: Pick<LoginReply, 'token'>): Promise<void> {
+  enter({ token }: Pick<LoginReply, 'token'>): Promise<ApiReply> {
     keepToken(token)
-    await session.info().catch(clearAndThrow)
+    return session.info().catch(clearAndThrow)
   },
 
   /** Confirms the session that the cookie or the store knows; a failure leaves everything as it is. */
-  async check(): Promise<void> {
-    const known = cookie.get(tokenCookie)
-    if (known) {
-      useUser().token = known
-    } else {
-      const fields = {
-        ...optional('token', useUser().token),
-        ...optional('deviceUuid', deviceUuid()),
-        from: app.name,
+  async check(): Promise<ApiReply> {
+    try {
+      const known = cookie.get(tokenCookie)
+      if (known) {
+        useUser().token = known
+      } else {
+        const fields = { ...optional('token', useUser().token), ...optional('deviceUuid', deviceUuid()) }
+        keepToken((await Api.User.userCheck({ ...fields, from: app.name })).token)
       }
-      keepToken((await Api.User.userCheck(fields)).token)
+      return await session.info()
+    } catch (error) {
+      log.debug('[store user.check] dispatchInfo reject: 不清空user数据, 包括cookie')
+      throw error
     }
-    await session.info()
   },
 
   /** Loads what the service knows of the student. */
-  async info(): Promise<void> {
-    const { ssoAuth } = await Api.User.userInfo({ ...optional('deviceUuid', deviceUuid()), from: app.name })
-    // The texts come first: once the student is known, the screens show them.
-    const { langType = 'CN' } = useUserUses().getUserUseByUserId(ssoAuth.userId) ?? {}
+  async info(): Promise<ApiReply> {
+    const reply = await Api.User.userInfo({ ...optional('deviceUuid', deviceUuid()), from: app.name })
+    // The kit's words come first: once the student is known, the screens show them.
+    const { langType = 'CN' } = useUserUses().getUserUseByUserId(reply.ssoAuth.userId) ?? {}
     await speak(langType).catch(log.warn)
-    useUser().$patch(ssoAuth)
+    useUser().set(reply.ssoAuth)
+    return reply
   },
 
-  async logout(): Promise<void> {
-    await Api.User.logout()
-    session.clear()
+  async logout(): Promise<ApiReply> {
+    const reply = await Api.User.logout()
+    useUser().clear()
+    return reply
   },
 
-  /** Forgets the student; preferences stay for the next time. */
-  clear(): void {
-    useUser().$reset()
-    cookie.remove(tokenCookie)
-    log.debug('[session clear] remove cookie')
+  /** Whether this version of the app offers grade examinations. */
+  async checkJDOpen(): Promise<unknown> {
+    useUser().set({ showLevel: '' })
+    const { show } = await Api.User.checkJDOpen({ appVer: appVer() })
+    useUser().set({ showLevel: textOf(show) })
+    return show
   },
 
-  /** Loads the student's classes; the credit is that of the first one. */
-  async getVorpexClassAndPersonalInfo(): Promise<{
+  /** Whether it offers contests, and what else the service has switched off. */
+  async checkMatchOpen(): Promise<unknown> {
+    useUser().set({ showMatch: '', jiangXin: '', yanJi: '', disableNote: '', disableFn: [] })
+    const { show, show2, show3, disableFn, disableNote } = await Api.User.checkOpen({ appVer: appVer() })
+    useUser().set({
+      showMatch: textOf(show),
+      jiangXin: textOf(show2),
+      yanJi: textOf(show3),
+      disableFn: disableFn ? textOf(disableFn).split(',') : [],
+      disableNote: textOf(disableNote),
+    })
+    return show
+  },
+
+  /** Loads the student's classes; the credit is that of the first one. A failure is shown unless `isQuiet`. */
+  async getVorpexClassAndPersonalInfo({ isQuiet = false } = {}): Promise<{
     classInfo: ClassRecord | undefined
     personalInfo: ClassStudent | undefined
     allClasses: ClassRecord[]
@@ -81,14 +99,14 @@ export const session = {
       if (classInfo) user.vxClass = allClasses
       return { classInfo, personalInfo, allClasses }
     } catch (error) {
-      catchErrorMessage(error)
+      if (!isQuiet) catchErrorMessage(error)
       throw error
     }
   },
 }
 
 function clearAndThrow(error: unknown): never {
-  session.clear()
+  useUser().clear()
   throw error
 }
 

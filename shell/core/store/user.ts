@@ -1,4 +1,8 @@
 import { defineStore } from 'pinia'
+import { cookie } from '#common/cookie'
+import { log } from '#common/log'
+import { textOf } from '#common/read'
+import { copyKnown } from './copyKnown.ts'
 
 /** A student's entry in a class. */
 export interface ClassStudent {
@@ -40,6 +44,16 @@ export interface UserState extends AccountRecord {
   token: string
   /** True while a game or exam runs. */
   antiAddictionStopped: boolean
+  /** What the service switches on or off for this version of the app. */
+  showMatch: string
+  jiangXin: string
+  yanJi: string
+  showLevel: string
+  disableFn: string[]
+  disableNote: string
+  schoolLogo: string
+  /** Columns of the home screen to hide. */
+  columnLimit: string[] | null
   /** The student's credit in the first class. */
   vorpexCredit: number
   vxClass: ClassRecord[]
@@ -59,12 +73,41 @@ const nobody = (): UserState => ({
   avatarUrl: '',
   verify: undefined,
   antiAddictionStopped: false,
+  showMatch: '',
+  jiangXin: '',
+  yanJi: '',
+  showLevel: '',
+  disableFn: [],
+  disableNote: '',
+  schoolLogo: '',
+  columnLimit: null,
   vorpexCredit: 0,
   vxClass: [],
 })
 
+/** The game pages read the token from this cookie. */
+export const tokenCookie = '_tv_token'
+
 /** The signed-in student; only the token outlives the page. */
 export const useUser = defineStore('user', {
   state: nobody,
-  persist: { key: 'shell.user', pick: ['token'] },
+  actions: {
+    set(values: Partial<UserState>) {
+      copyKnown(this.$state, values)
+    },
+
+    /** Forgets the student; preferences stay for the next time. */
+    clear() {
+      this.set({ ...nobody(), columnLimit: [] })
+      cookie.remove(tokenCookie)
+      log.debug('[store user.clear] remove cookie')
+    },
+  },
+  persist: {
+    key: 'shell.user',
+    pick: ['token'],
+    afterHydrate: ({ store }) => Object.assign(store, { token: textOf(store.token) }),
+  },
 })
+
+export const getColumnLimit = (): void => useUser().set({ columnLimit: [] })

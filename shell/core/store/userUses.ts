@@ -1,14 +1,18 @@
 import { defineStore } from 'pinia'
+import { log } from '#common/log'
+import { listOf } from '#common/read'
 import { persistentData } from '#common/storage'
 import { useUser } from './user.ts'
 
-const langTypes = ['CN', 'EN', 'KOR', 'RUS', 'JA'] as const
+export const langTypes = ['CN', 'EN', 'KOR', 'RUS', 'JA'] as const
 export type LangCode = (typeof langTypes)[number]
 
 /** A level standard or a formula order of the question bank. */
 export interface Standard {
   id: number | string
   name: string
+  /** A name of several parts as it is shown. */
+  nameTrans?: string
 }
 
 /** What one student of this device prefers. */
@@ -23,21 +27,39 @@ export interface UserUse {
   /** Spoken numbers leave the units out. */
   audioNotUnit?: boolean
   langType?: LangCode
+  /** The music of team duels is off. */
+  pkBackgroundAudioMutd?: boolean
+  /** The comics that the student has seen. */
+  comicNameArr?: string[]
+  mathGrade?: { gradeId: number; name: string }
+  recommendHwAutoArchive?: unknown
 }
 
 /** The preferences of every student who has used this device. */
 export const useUserUses = defineStore('userUses', {
   state: () => ({ uses: [] as UserUse[] }),
   getters: {
-    getUserUseByUserId: state => (id: UserUse['userId']) => state.uses.find(({ userId }) => userId === id),
+    getUserUseByUserId:
+      state =>
+      (id = useUser().userId) =>
+        state.uses.find(({ userId }) => userId === id),
     getUserUse(): UserUse | undefined {
-      return this.getUserUseByUserId(useUser().userId)
+      return this.getUserUseByUserId()
     },
     getLevelStandard(): Standard | undefined {
       return this.getUserUse?.levelStandard
     },
     getFormulaStandard(): Standard | undefined {
       return this.getUserUse?.formulaStandard
+    },
+    getpkBackgroundAudioMutd(): boolean {
+      return this.getUserUse?.pkBackgroundAudioMutd === true
+    },
+    getcomicNameArr(): string[] {
+      return this.getUserUse?.comicNameArr ?? []
+    },
+    getmathGrade(): NonNullable<UserUse['mathGrade']> {
+      return this.getUserUse?.mathGrade ?? { gradeId: 1, name: '启蒙' }
     },
     /** Before a sign-in, the language last used on this device. */
     getLangType(): LangCode {
@@ -46,15 +68,22 @@ export const useUserUses = defineStore('userUses', {
   },
   actions: {
     setUserUse(values: UserUse) {
+      log.debug('[UserUses setUserUse] opts.userId:', values.userId)
       const use = this.uses.find(({ userId }) => userId === values.userId)
       if (use) Object.assign(use, values)
-      else this.uses.push({ ...values })
+      else if (values.userId !== undefined) this.uses.push({ ...values })
     },
   },
-  persist: { key: 'shell.userUses' },
+  persist: {
+    key: 'shell.userUses',
+    // Whatever the device has kept, the start goes on.
+    afterHydrate: ({ store }) => Object.assign(store, { uses: listOf(store.uses, readUse) }),
+  },
 })
 
+const readLanguage = (value: unknown) => langTypes.find(langType => langType === value)
+const readUse = (use: Record<string, unknown>) => ({ ...use, langType: readLanguage(use.langType) })
+
 function savedLanguage(): LangCode {
-  const saved = persistentData.get('langType')
-  return langTypes.find(langType => langType === saved) ?? 'CN'
+  return readLanguage(persistentData.get('langType')) ?? 'CN'
 }

@@ -1,13 +1,11 @@
 import { log } from '#common/log'
-import { getRandomId } from '#common/numbers'
-import { isRecord, numberOf, textOf } from '#common/read'
-import { settings } from '#common/settings'
-import { type UpdateReport, updateCode } from '../../../phone/contract.ts'
+import { randomInt } from '#common/numbers'
+import { isRecord, numberOf, parseJson, recordOf, textOf } from '#common/read'
+import { type FetchOptions, type UpdateReport, updateCode } from '../../../phone/contract.ts'
+import { Urls } from '../api/urls/index.ts'
 import { app } from '../app.ts'
-import { updateState } from './state.ts'
-
-/** Read by the phone's update plugin: what the published web content holds. */
-const hotUpdateConfigUrl = `${settings.service.web}app/hotUpdate.json`
+import { message } from '../lib/dialogs.ts'
+import { addressOf, calmCheckTimeout, stopWebCheck, updateState } from './state.ts'
 
 const plugin = () => {
   const hotUpdate = globalThis.phone?.hotUpdate
@@ -15,68 +13,109 @@ const plugin = () => {
   return hotUpdate
 }
 
+/** The address changes so that no cache answers. */
+export function fetchOptions(): FetchOptions {
+  const address = addressOf('hotUpdateConfigUrl')
+  const r = `${String(Date.now()).slice(2)}${randomInt(99)}`
+  return { 'config-file': `${address}${address.includes('?') ? '&' : '?'}r=${r}` }
+}
+
 /**
  * One step towards the newest version: looks for it, or installs what is downloaded when that is allowed.
- * The report says where the update stands; a failed step fails with the plugin's reason.
+ * On Android the plugin looks after app and web content together, and the outcome is a text for the user.
  */
-export const updateVersion = (): Promise<UpdateReport> =>
-  app.platform === 'android' ? updateAndroid() : updateVersionIOS()
-
-const report = (code: number, description: string): UpdateReport => ({ code, description })
-
-/** On Android the plugin looks after app and web content together. */
-async function updateAndroid(): Promise<UpdateReport> {
+export async function updateVersion(isLoop = false): Promise<string | UpdateReport | undefined> {
+  if (app.platform === 'ios') return updateVersionIOS(fetchOptions())
   const answer = await plugin().checkAppUpdate()
   switch (answer) {
     case 'lastVersion':
-      return report(updateCode.nothingToUpdate, '已更新为最新版')
+      updateState.checkUpdateTimeout = calmCheckTimeout
+      return '已更新为最新版'
     case 'downloadUpdate':
-      return report(updateCode.inProgress, '正在下载更新文件，保持屏幕常亮，请勿退出应用和切换后台运行...')
+      return '正在下载更新文件，保持屏幕常亮，请勿退出应用和切换后台运行...'
     case 'newVersion':
-      return report(updateCode.started, '发现新版本，正在下载更新文件...')
+      return '发现新版本，正在下载更新文件...'
     case 'waitUpdate':
-      return installUpdate()
+      return installUpdate(isLoop)
     default:
       throw answer
   }
 }
 
-async function installUpdate(): Promise<UpdateReport> {
-  log.info('[installUpdate] app.allowInstall:', app.allowInstall)
-  if (!app.allowInstall) return report(updateCode.waiting, '')
+/** Only a check by hand has something to say. */
+export async function installUpdate(isLoop = false): Promise<string> {
+  log.info('installUpdate - app.allowInstall：', app.allowInstall)
+  if (!app.allowInstall) return ''
   const answer = await plugin().installAppUpdate()
-  if (answer === 'pauseUpdate') return report(updateCode.waiting, '应用即将更新，请稍后...')
-  if (answer !== 'nowUpdate') return report(updateCode.waiting, '')
-  // The app restarts in a moment.
-  updateState.installingText = '应用更新中...'
-  return report(updateCode.waiting, updateState.installingText)
+  if (answer === 'nowUpdate') updateTips()
+  if (isLoop) return ''
+  return { nowUpdate: '应用更新中...', pauseUpdate: '应用即将更新，请稍后...' }[answer] ?? ''
 }
 
-async function updateVersionIOS(): Promise<UpdateReport> {
-  if (updateState.isWebInstalling) return report(updateCode.inProgress, '应用正在安装')
+/** Says where the web content's update stands; nothing once it is installed. */
+export async function updateVersionIOS(options: FetchOptions): Promise<UpdateReport | undefined> {
   if (updateState.isReadyToWebInstall) {
-    if (!app.allowInstall) return report(updateCode.waiting, '正在等待安装')
-    await installUpdateIOS()
-    return report(updateCode.nothingToUpdate, '')
+    if (app.allowInstall) return installUpdateIOS().then(() => undefined)
+    log.info('更新内容已下载完成，不再重复下载，等待一个合适的时机更新')
+    return { code: updateCode.waiting, description: '正在等待安装' }
   }
-  // The address changes so that no cache answers.
-  const answer = await plugin().fetchUpdate({ 'config-file': `${hotUpdateConfigUrl}?r=${getRandomId()}` })
-  if (!answer) return report(updateCode.started, '发现新版本')
-  const outcome = errorIn(answer) ?? report(updateCode.nothingToUpdate, '')
-  if (outcome.code === updateCode.nothingToUpdate || outcome.code === updateCode.inProgress) return outcome
-  throw outcome
+  const answer = await plugin().fetchUpdate(options)
+  if (!answer) {
+    stopWebCheck()
+    return { code: updateCode.started, description: '发现新版本' }
+  }
+  const outcome = processMessageFromNative(answer).error ?? {
+    code: updateCode.nothingToUpdate,
+    description: '',
+  }
+  if (outcome.code === updateCode.nothingToUpdate) updateState.checkUpdateTimeout = calmCheckTimeout
+  else if (outcome.code !== updateCode.inProgress) throw outcome
+  return outcome
 }
 
 /** Installs the downloaded web content; the plugin then reloads the page. */
-export async function installUpdateIOS(): Promise<void> {
-  log.info('[installUpdateIOS] 尝试安装更新')
-  const failure = errorIn(await plugin().installUpdate())
-  if (failure) throw failure
+export async function installUpdateIOS(): Promise<unknown> {
+  log.info('installUpdateIOS 尝试安装更新')
+  const { error, data } = processMessageFromNative(await plugin().installUpdate())
+  if (!error) return data
+  log.error('安装失败', error)
+  // The next attempt must not follow within seconds.
+  updateState.checkUpdateTimeout = calmCheckTimeout
+  throw error
 }
 
-/** The plugin answers with JSON text. */
-function errorIn(answer: string): UpdateReport | undefined {
-  const value: unknown = JSON.parse(answer)
-  const error = isRecord(value) ? value.error : undefined
-  return isRecord(error) ? report(numberOf(error.code), textOf(error.description)) : undefined
+/** The plugin answers with JSON text; any other answer says nothing. */
+export function processMessageFromNative(answer: string) {
+  const parsed = parseJson(answer)
+  if (parsed === undefined) log.error('[NativeBridge processMessageFromNative] no JSON:', answer)
+  const { action = null, error, data = null } = recordOf(parsed)
+  const report = isRecord(error)
+    ? { code: numberOf(error.code), description: textOf(error.description) }
+    : null
+  return { action, error: report, data }
+}
+
+/** Covers the page until the app restarts. */
+export function updateTips(): void {
+  updateState.isRestarting = true
+}
+
+/** Follows the installations that the plugin starts by itself. */
+export function registerPushListener(): void {
+  const complain = (reason: unknown) => message({ message: String(reason), type: 'error', showClose: true })
+  plugin().registerPushListener(text => (text === 'nowUpdate' ? updateTips() : complain(text)), complain)
+}
+
+const harmless: readonly number[] = [
+  updateCode.nothingToUpdate,
+  updateCode.inProgress,
+  updateCode.assetsNotInstalled,
+]
+
+/** Has the published web content fetched, without following it up. */
+export async function fetchHotUpdate(options?: Partial<FetchOptions>): Promise<void> {
+  if (updateState.isWebInstalling) return
+  const answer = await plugin().fetchUpdate({ 'config-file': Urls.HOT_UPDATE_CONFIG, ...options })
+  const error = answer && processMessageFromNative(answer).error
+  if (error && !harmless.includes(error.code)) throw error
 }

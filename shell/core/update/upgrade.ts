@@ -1,134 +1,109 @@
-import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
-import { isRecord } from '#common/read'
-import { settings } from '#common/settings'
-import { type UpdateReport, updateCode } from '../../../phone/contract.ts'
-import { app } from '../app.ts'
-import { alert } from '../lib/dialogs.ts'
-import { useUserUses } from '../store/index.ts'
-import { updateState } from './state.ts'
-import { installUpdateIOS, updateVersion } from './updateVersion.ts'
+import { versionLess } from '#common/numbers'
+import { recordOf } from '#common/read'
+import { updateCode } from '../../../phone/contract.ts'
+import { app, isDevelopmentHost } from '../app.ts'
+import { PreventConcurrent } from '../lib/preventConcurrent.ts'
+import { isPromiseLike, promiseAll } from '../lib/values.ts'
+import { urlQuery } from '../start/platform.ts'
+import { checks } from './checks.ts'
+import { followPlugin, notices } from './notices.ts'
+import { stopWebCheck, updateState } from './state.ts'
+import { updateVersion } from './updateVersion.ts'
 
-/** Milliseconds between two checks: while versions come in, and once there was nothing new. */
-const busy = 5000
-const calm = 60000
-const tipSwitchCheckInterval = 30000
-/** How long the user waits for a check of their own. */
-const patience = 30000
+const catchError = (error: unknown): void => log.error('[Upgrade]', error)
 
-/** The service's switch that allows the app to offer an installation. */
-const tipSwitchUrl = `${settings.service.main}vxstudent/hot_push_show`
+/** Without a phone, and on a development host, nothing is ever started. */
+let isRunning = false
 
-let checkUpdateTimeout = busy
-let checkTimer: ReturnType<typeof setTimeout> | undefined
-let tipSwitchCheckTimer: ReturnType<typeof setInterval> | undefined
-let isStop = false
-let isTipAllowed = false
-
-/** Keeps the app current without disturbing a game: while one runs, the router forbids installing. */
-export const Upgrade = {
-  /** Runs once the phone's plugins can be called. */
-  init(): void {
-    if (settings.developmentHosts.includes(window.location.hostname)) {
-      log.warn('[Upgrade] no updates on a development host')
-      return
-    }
-    document.addEventListener('updateReady', () => {
-      updateState.isReadyToWebInstall = true
-      if (!isStop) Upgrade.start()
-    })
-    document.addEventListener('updateInstalling', ({ detail }) => {
-      updateState.isWebInstalling = !detail?.error
-      updateState.installingText = detail?.error ? '' : '应用更新中，请稍候'
-      if (detail?.error) show('更新失败(【-x1-】)', detail.error)
-    })
-    document.addEventListener('updateInstalled', ({ detail }) =>
-      endInstalling('安装失败-1-(【-x1-】)', detail?.error),
-    )
-    document.addEventListener('updateFailed', ({ detail }) =>
-      endInstalling('安装失败-2-(【-x1-】)', detail?.error),
-    )
-    document.addEventListener('visibilitychange', scheduleCheck)
-    scheduleCheck()
-  },
-
-  /** An update that is ready offers itself as soon as the service allows that. */
-  start(): void {
-    isStop = false
-    if (!updateState.isReadyToWebInstall) return
-    clearInterval(tipSwitchCheckTimer)
-    tipSwitchCheckTimer = setInterval(checkTipSwitch, tipSwitchCheckInterval)
-    void checkTipSwitch()
-  },
-
-  /** No offers while a game is shown; checks and downloads go on. */
-  stop(): void {
-    isStop = true
-    isTipAllowed = false
-    updateState.isTipShown = false
-    clearInterval(tipSwitchCheckTimer)
-  },
-
-  /** The user takes the offer. */
-  install(): void {
-    installUpdateIOS().catch(error => show('手动安装失败-2-(【-x1-】)', error))
-  },
-
-  /** The user asks for the newest version; resolves with a text to show, if there is one. */
-  async manualUpgrade(): Promise<string> {
-    const { code, description } = await updateVersion()
-    if (app.platform === 'android') return description
-    if (code > 0) return ''
-    const deadline = Date.now() + patience
-    while (Date.now() < deadline) {
-      if (updateState.isReadyToWebInstall && app.allowInstall) {
-        await installUpdateIOS()
-        return ''
-      }
-      await new Promise(resolve => setTimeout(resolve, 500))
-    }
-    throw '检测更新超时-'
-  },
+/** Repeats a check; in frequent mode only until it has found out whether there is something new. */
+function repeat(kind: 'web' | 'app', isFrequent: boolean): void {
+  const name = kind === 'web' ? 'Web' : 'App'
+  const interval =
+    updateState[isFrequent ? (`${kind}CheckFrequently` as const) : (`${kind}CheckInterval` as const)]
+  log.info(`[Upgrade start${name}Check] start, interval:`, interval)
+  updateState[`is${name}Frequently`] = isFrequent
+  clearInterval(updateState[`${kind}CheckTimer`])
+  if (!interval) return
+  const calmDown = (outcome: unknown) => {
+    // The app check tells no code: any answer is its result.
+    const { code = updateCode.nothingToUpdate } = recordOf(outcome)
+    const isSettled = code === updateCode.nothingToUpdate || code === updateCode.started
+    if (isFrequent && isSettled && !updateState.isStop) repeat(kind, false)
+  }
+  const check = () => Upgrade[`${kind}Check`]().then(calmDown, catchError)
+  updateState[`${kind}CheckTimer`] = setInterval(check, interval)
 }
 
 /** Hidden pages don't check. */
-function scheduleCheck(): void {
-  clearTimeout(checkTimer)
-  if (!document.hidden) checkTimer = setTimeout(check, checkUpdateTimeout)
+function scheduleNativeCheck(): void {
+  clearTimeout(updateState.updateTimer)
+  if (!updateState.isHide) updateState.updateTimer = setTimeout(nativeCheck, updateState.checkUpdateTimeout)
 }
 
-async function check(): Promise<void> {
-  try {
-    const { code } = await updateVersion()
-    if (code === updateCode.nothingToUpdate) checkUpdateTimeout = calm
-  } catch (error) {
-    log.warn('[Upgrade check]', error)
-  }
-  scheduleCheck()
+function nativeCheck(): void {
+  log.debug('[updateFun]Upgrade.isHide:', updateState.isHide)
+  if (!updateState.isHide) updateVersion(true).catch(catchError).then(scheduleNativeCheck)
 }
 
-/** An offer comes when the switch turns on, not again at every look; without an answer nothing changes. */
-async function checkTipSwitch(): Promise<void> {
-  const reply: unknown = await fetch(`${tipSwitchUrl}?${Date.now()}`)
-    .then(answer => answer.json())
-    .catch(() => undefined)
-  if (!isRecord(reply) || isStop) return
-  const isAllowed = reply.err === 0 && reply.show === 'T'
-  if (isAllowed !== isTipAllowed) updateState.isTipShown = isAllowed && app.allowInstall
-  isTipAllowed = isAllowed
+const operations = {
+  /** Runs once the phone's plugins can be called. */
+  deviceready(): void {
+    log.info('[Upgrade deviceready] prepare')
+    app.deviceready = true
+    if (isDevelopmentHost()) {
+      log.warn('[Upgrade deviceready] no updates on a development host')
+      return
+    }
+    operations.init()
+    document.addEventListener('visibilitychange', () => {
+      updateState.isHide = document.hidden
+      scheduleNativeCheck()
+    })
+    scheduleNativeCheck()
+  },
+
+  init(): void {
+    isRunning = true
+    updateState.isRunDev = import.meta.env.DEV && urlQuery('runEnv') === 'dev'
+    followPlugin()
+    const resumed = new PreventConcurrent()
+    document.addEventListener('resume', () => {
+      if (!resumed.check()) setTimeout(() => checks.check().catch(catchError))
+    })
+    operations.startTipSwitchCheck()
+  },
+
+  start(isFrequent?: boolean): void {
+    updateState.isStop = false
+    if (!isRunning) return
+    operations.startWebCheck(isFrequent)
+    operations.startTipSwitchCheck(isFrequent)
+  },
+
+  /** No offers while a game is shown; the native checks and their downloads go on. */
+  stop(): void {
+    updateState.isStop = true
+    operations.stopAppCheck()
+    stopWebCheck()
+    operations.stopTipSwitchCheck()
+  },
+
+  startWebCheck: (isFrequent = updateState.isWebFrequently): void => repeat('web', isFrequent),
+  stopWebCheck,
+  startAppCheck: (isFrequent = updateState.isAppFrequently): void => repeat('app', isFrequent),
+  stopAppCheck: (): void => clearInterval(updateState.appCheckTimer),
+
+  startTipSwitchCheck(isFrequent?: boolean): void {
+    log.info('[Upgrade startTipSwitchCheck] frequently:', isFrequent)
+    operations.stopTipSwitchCheck()
+    updateState.tipSwitchCheckTimer = setInterval(notices.checkTipSwitch, updateState.tipSwitchCheckInterval)
+    void notices.checkTipSwitch()
+  },
+  stopTipSwitchCheck: (): void => clearInterval(updateState.tipSwitchCheckTimer),
+
+  ...{ urlQuery, versionLess, isPromiseLike, promiseAll, catchError },
 }
 
-function endInstalling(failure: string, error: UpdateReport | undefined): void {
-  updateState.isWebInstalling = false
-  updateState.installingText = ''
-  if (error) show(failure, error)
-  else log.info('[Upgrade] 应用更新成功')
-}
-
-/** Tells of an installation that failed; the next attempt must not follow within seconds. */
-function show(what: string, error: unknown): void {
-  checkUpdateTimeout = calm
-  log.error('[Upgrade]', what, error)
-  const reason = isRecord(error) ? `${error.code}:${error.description}` : String(error)
-  void alert(getLang(useUserUses().getLangType, what, { customize: [reason] }))
-}
+/** Keeps the app current without disturbing a game: while one runs, the router forbids installing. */
+export const Upgrade = Object.assign(updateState, operations, checks, notices)

@@ -4,7 +4,6 @@ import type { Scroll } from '#common/bridge/methods'
 import { GameApi } from '../../core/gameBridge/gameApi.ts'
 import RollNumbersOverlay from './RollNumbersOverlay.vue'
 
-const { hooks } = GameApi
 let overlay: App
 
 beforeEach(() => {
@@ -12,7 +11,7 @@ beforeEach(() => {
   document.body.append(place)
   overlay = createApp(RollNumbersOverlay)
   overlay.mount(place)
-  hooks.htmlInitScrollArea({ x: 0, y: 0, width: 600, height: 400 })
+  GameApi.htmlInitScrollArea({ x: 0, y: 0, width: 600, height: 400 })
 })
 afterEach(() => overlay.unmount())
 
@@ -20,7 +19,7 @@ const box = () => document.querySelector<HTMLElement>('.box')?.getBoundingClient
 
 /** Lets the numbers stand still where they are after a part of their time. */
 async function scroll(given: Scroll, part: number): Promise<void> {
-  hooks.htmlStartScroll(given)
+  GameApi.htmlStartScroll(given)
   await nextTick()
   const [movement] = document.getAnimations()
   movement.pause()
@@ -47,10 +46,10 @@ test('a change of speed goes on from where they are', async () => {
 test('a number that is too long shrinks them all; the next question is as large as ever', async () => {
   await scroll({ ...column, text: `1\n${'8'.repeat(40)}`, init: true }, 0.5)
   expect(box().width).toBeCloseTo(550, 0)
-  hooks.htmlHideScroll()
+  GameApi.htmlHideScroll()
   await nextTick()
   expect(document.querySelector('.box')).toBeNull()
-  hooks.htmlInitScrollArea({ x: 0, y: 0, width: 600, height: 400 })
+  GameApi.htmlInitScrollArea({ x: 0, y: 0, width: 600, height: 400 })
   await scroll({ text: '1', time: 1000, init: true }, 0.5)
   expect(box().height).toBeCloseTo(63, 0)
 })

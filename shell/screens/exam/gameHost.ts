@@ -1,4 +1,5 @@
 import { onBeforeUnmount, type Ref, ref } from 'vue'
+import { log } from '#common/log'
 import { sessionData } from '#common/storage'
 import { app } from '../../core/app.ts'
 import { GameApi } from '../../core/gameBridge/gameApi.ts'
@@ -22,17 +23,21 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
     if (!frame.value || state.value !== 'waiting') return
     state.value = 'loading'
     Upgrade.stop()
+    Upgrade.UIUpdateTipHide()
+    log.debug('[BrisolExam gamesInit] 加载完题目，加载游戏框架')
     GameApi.otherWindow = frame.value.contentWindow
-    GameApi.hooks.gameLoaded = () => {
+    GameApi.gameLoaded = () => {
       gamesLoaded(choice).then(() => {
-        state.value = 'running'
+        log.debug('加载完毕')
+        // A late answer doesn't bring back a game that is closed.
+        if (state.value === 'loading') state.value = 'running'
       }, Lib.catchError)
     }
-    GameApi.hooks.setCloseBtn = isVisible => {
+    GameApi.setCloseBtn = isVisible => {
       // Who practises alone can always stop.
       if (!choice.demokey) showCloseBtn.value = isVisible
     }
-    GameApi.hooks.goFinish = () => goFinish(choice)
+    GameApi.goFinish = () => goFinish(choice)
     frame.value.src = isSixEvents(choice) ? contestAddress() : classroomAddress(choice)
   }
 
@@ -52,6 +57,8 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
 /** Answers the page's "loaded"; resolves once its first screen is up. */
 async function gamesLoaded(choice: GameChoice): Promise<void> {
   // On some iPhones the frame has put an entry of its own into the history.
+  if (app.platform === 'ios')
+    log.debug('[BrisolExam gamesLoaded] window.history.state:', window.history.state)
   if (app.platform === 'ios' && window.history.state === null) router.go(-1)
   if (isSixEvents(choice)) return startSixEvents(choice)
   const handedOver = [GameApi.post('setQuestions', '[]'), GameApi.post('setTemplates', '[]')]

@@ -3,7 +3,8 @@ import { isPhone } from '../../widgets/isPhone.ts'
 
 /** What is typed on the sign-in screen; the student chooses which half counts. */
 export interface SignInForm {
-  way: 'account' | 'phone'
+  /** None while the ways are offered. */
+  way: 'account' | 'phone' | undefined
   account: string
   password: string
   phone: string

@@ -10,7 +10,7 @@ export function useSending(): {
   return {
     isSending,
     async send(task) {
-      if (isSending.value) return
+      if (isSending.value) return Lib.log.info('[Set] a write is under way')
       isSending.value = true
       try {
         await task()

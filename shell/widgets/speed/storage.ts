@@ -1,3 +1,4 @@
+import { log } from '#common/log'
 import { speedsCloudKey } from '#common/speeds'
 import { persistentData } from '#common/storage'
 import { Api } from '../../core/api/index.ts'
@@ -20,7 +21,9 @@ export async function copySpeedPresets(matchId = ownPresets): Promise<unknown> {
   const { val } = await Api.Common.getData({ key: cloud })
   if (val) persistentData.set(device, val)
   else persistentData.remove(device)
-  return persistentData.read(device)
+  const presets = persistentData.read(device)
+  if (val && !presets) log.warn('[SpeedSetBox init] 解析配置失败:', val)
+  return presets
 }
 
 export async function saveSpeedPresets(matchId: number, presets: SpeedPresets): Promise<void> {

@@ -2,6 +2,7 @@ import { app } from '../../../core/app.ts'
 import { Lib } from '../../../core/lib/index.ts'
 import { showLoading } from '../../../core/loading.ts'
 import { Upgrade } from '../../../core/update/upgrade.ts'
+import { getLang } from '../lang.ts'
 
 const pause = 5000
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -9,7 +10,7 @@ let timer: ReturnType<typeof setTimeout> | undefined
 /** Looks for a newer version; while the phone is busy with one, the check goes on by itself. */
 export async function upgradeHandler(): Promise<void> {
   clearTimeout(timer)
-  const done = showLoading('正在检测更新，请稍候')
+  const done = showLoading(getLang('正在检测更新，请稍候'))
   try {
     await check()
   } catch (error) {
@@ -17,7 +18,7 @@ export async function upgradeHandler(): Promise<void> {
     // An exception: this device can't update itself.
     if (error instanceof Error) Lib.catchError(error)
     else {
-      void Lib.alert('正在检测更新，您无需操作，耐心等待即可，更新完将自动重启APP')
+      void Lib.alert(getLang('正在检测更新，您无需操作，耐心等待即可，更新完将自动重启APP'))
       timer = setTimeout(checkAgain, pause)
     }
   } finally {
@@ -27,7 +28,7 @@ export async function upgradeHandler(): Promise<void> {
 
 async function check(): Promise<void> {
   const result = await Upgrade.manualUpgrade()
-  void Lib.alert(result || '检测更新完成')
+  void Lib.alert(getLang(result || '检测更新完成'))
 }
 
 /** Not while a game runs, which nothing may cover. */

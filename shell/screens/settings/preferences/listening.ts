@@ -1,5 +1,5 @@
 import { type Ref, shallowRef } from 'vue'
-import { isRecord } from '#common/read'
+import { isRecord, parseJson } from '#common/read'
 import { Api } from '../../../core/api/index.ts'
 import { Lib } from '../../../core/lib/index.ts'
 import { oneAtATime } from '../../../core/oneAtATime.ts'
@@ -51,7 +51,8 @@ export interface Listening {
   change(values: Partial<ListeningRecord>): Promise<void>
 }
 
-export function useListening(): Listening {
+/** A visitor has no record to load. */
+export function useListening(isVisitor: boolean): Listening {
   const chosen = shallowRef(fromDevice())
   const wanted = shallowRef(chosen.value)
 
@@ -83,7 +84,7 @@ export function useListening(): Listening {
     return loading
   }
 
-  void useUntilDone()(load, Lib.catchErrorMessage)
+  if (!isVisitor) void useUntilDone()(load, Lib.catchErrorMessage)
   return {
     chosen,
     wanted,
@@ -111,14 +112,11 @@ function fromDevice(): ListeningRecord {
   })
 }
 
-/** Who has never chosen anything has no record. */
+/** A record that is missing or unreadable is told of; the first change then writes a whole one. */
 async function loadRecord(): Promise<ListeningRecord> {
   const { val } = await Api.Common.getData({ key })
-  if (!val) return readListening(undefined)
-  try {
-    const record: unknown = JSON.parse(val)
-    if (isRecord(record)) return readListening(record)
-  } catch {}
+  const record = parseJson(val)
+  if (isRecord(record)) return readListening(record)
   Lib.catchErrorMessage(`user-listen-config为意外值：${val}`)
-  return readListening(undefined)
+  return fromDevice()
 }

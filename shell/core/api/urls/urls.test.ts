@@ -1,6 +1,6 @@
 import { afterEach, expect, test } from 'vitest'
 import { settings } from '#common/settings'
-import { Urls } from './endpoints.ts'
+import { Urls } from './index.ts'
 
 afterEach(() => {
   Urls.currentNode = 'default'

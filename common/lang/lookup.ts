@@ -1,0 +1,72 @@
+import { chinese } from './chinese.ts'
+import { type Entries, languages } from './entries.ts'
+
+export interface LangOptions {
+  /** When Chinese gives back the source text itself: always, or only for calls without options. */
+  returnSelfIfCN?: 'auto' | 'always'
+  /** Values of the placeholders 【-x1-】, 【-x2-】, … */
+  customize?: readonly (number | string)[]
+  /** The text is spaced for Chinese; other languages look it up without its spaces. */
+  ignoreSpace?: boolean
+  /** Another variant of the entry: 2 for the keypad. */
+  TEP?: number
+  /** Cuts the text into pieces with texts of their own. */
+  split?: string
+}
+
+export interface Lookup {
+  /** The text to show for a Chinese source text; the source text itself where the language has none. */
+  getLang(langType: string, text: string, options?: LangOptions): string
+  getLangArr(langType: string, texts: readonly string[], options?: LangOptions): readonly string[]
+}
+
+/** Looks texts up in a dictionary, which holds its entries by variant. */
+export function lookupIn(dictionary: Readonly<Record<number, Entries>>): Lookup {
+  const cache = new Map<string, string>()
+
+  function find(langType: string, text: string, variant: number): string | undefined {
+    const own = <Value>(table: Readonly<Record<string, Value>> | undefined): Value | undefined =>
+      table && Object.hasOwn(table, text) ? table[text] : undefined
+    if (langType === 'CN') return variant === 1 ? own(chinese) : undefined
+    return own(dictionary[variant])?.[languages.indexOf(langType)]
+  }
+
+  function translated(langType: string, text: string, options: LangOptions = {}): string {
+    const { customize, ignoreSpace, TEP, split } = options
+    const source = ignoreSpace ? text.replace(/\s/g, '') : text
+    return (split ? source.split(split) : [source])
+      .map(piece => filled(find(langType, piece.trim(), TEP || 1) || piece, customize))
+      .join(split ?? '')
+  }
+
+  function getLang(langType: string, text: string, options?: LangOptions): string {
+    if (!text) return ''
+    if (staysAsItIs(langType, options)) return filled(text, options?.customize)
+    const key = JSON.stringify([langType, text, options])
+    const result = cache.get(key) ?? translated(langType, text, options)
+    cache.set(key, result)
+    return result
+  }
+
+  return {
+    getLang,
+    getLangArr(langType, texts, options) {
+      if (!texts?.length) return []
+      return staysAsItIs(langType, options) ? texts : texts.map(text => getLang(langType, text, options))
+    },
+  }
+}
+
+/** Also notes the rule in force in the caller's options. */
+function staysAsItIs(langType: string, options: LangOptions | undefined): boolean {
+  if (options) options.returnSelfIfCN ||= 'auto'
+  return langType === 'CN' && (!options || options.returnSelfIfCN === 'always')
+}
+
+/** A placeholder without a value stays visible. */
+function filled(text: string, values: readonly (number | string)[] = []): string {
+  return text.replace(/【-(.*?)-】/gs, (placeholder, inner: string) => {
+    const value = values[Number(inner.replace(/\D/g, '')) - 1]
+    return value === undefined || value === '' || Number.isNaN(value) ? placeholder : String(value)
+  })
+}

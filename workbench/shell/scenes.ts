@@ -1,0 +1,72 @@
+import { defineComponent, h, ref } from 'vue'
+import type { GameResult } from '#common/bridge/methods'
+import { settings } from '#common/settings'
+import { GameApi } from '../../shell/core/gameBridge/gameApi.ts'
+import { StaticResourceInfo } from '../../shell/core/lib/gameCatalogue.ts'
+import { Lib } from '../../shell/core/lib/index.ts'
+import AppDebug from '../../shell/core/root/AppDebug.vue'
+import { Upgrade } from '../../shell/core/update/upgrade.ts'
+import AntiAddiction from '../../shell/screens/rest/AntiAddiction.vue'
+import CenterRemarkSeletor from '../../shell/widgets/CenterRemarkSeletor.vue'
+import GameIframe from '../../shell/widgets/gameFrame/GameIframe.vue'
+import Keyboard from '../../shell/widgets/Keyboard.vue'
+import TvHead from '../../shell/widgets/TvHead.vue'
+import { screenMembers, showOver } from '../hosts/shellStage.ts'
+import { until } from '../hosts/until.ts'
+
+Object.assign(StaticResourceInfo, {
+  [StaticResourceInfo.length]: { id: 'standIn', id2: '', group: '', path: 'workbench/shell/game.html' },
+})
+
+const say = (message: string) => Lib.message({ message, type: 'info' })
+
+export const result = (data: GameResult) => GameApi.showGameResultPanel(data)
+export const gameHost = () => showOver(GameIframe, { gameSrc: 'standIn' })
+export const screenGame = (query = '') => screenMembers().openGame(`standIn/index.html${query}`, 'standIn')
+export const creditRanking = () => Object.assign(screenMembers(), { dialog: 'rank' })
+export const debugBox = () => showOver(AppDebug, { msg: 'platform: browser\nrelease: 260514161317' })
+export const headBar = () => showOver(TvHead, { style: 'position: fixed' })
+export const updateTip = () => Upgrade.UIUpdateTipShow()
+export const installing = () => Upgrade.UILoadingShow()
+export const changePhone = () => void screenMembers().changePhone()
+
+export function rest() {
+  settings.developmentHosts = []
+  return showOver(AntiAddiction).check()
+}
+
+export async function checkQuestion(): Promise<void> {
+  await until('The questions', () => screenMembers().checkQuestions.length || undefined)
+  screenMembers().askQuestion()
+}
+
+export function avatarOnIos(): void {
+  screenMembers().onPopupShow()
+}
+
+export function keypad(): void {
+  const val = ref('')
+  const onOk = () => say(`确认 ${val.value}`)
+  const typed = (text: string) => Object.assign(val, { value: text })
+  const owner = defineComponent(() => () => h(Keyboard, { val: val.value, 'onUpdate:val': typed, onOk }))
+  showOver(owner, {}, 'dialog-ground')
+}
+
+export function chooser(): void {
+  const dataList = [
+    { id: 1, value: 1, label: '看心算', note: '20题' },
+    { id: 2, value: 2, label: '听心算', note: '10题', note2: '新' },
+    { id: 3, value: 3, label: '闪电算', stopChange: true, stopTips: '还没有开放' },
+  ]
+  const events = {
+    onChange: (values: number[]) => say(`选择 ${values}`),
+    onModify: (value: number) => say(`修改 ${value}`),
+  }
+  showOver(CenterRemarkSeletor, {
+    dataList,
+    defaultValue: [1],
+    multiply: true,
+    showModifyBtn: true,
+    ...events,
+  })
+}
