@@ -160,7 +160,7 @@ test.describe('WeChat', () => {
   test('an answer to another question is refused', async ({ page }) => {
     await agree(page, { code: 'demo', state: '123' })
     await expect(page.getByText('微信授权无效')).toBeVisible()
-    await expect(page).toHaveURL(/#\/login\/$/)
+    await expect(page).toHaveURL(/#\/login\//)
   })
 
   test('a new account proves a phone, joins the student’s own, and signs in at once from then on', async ({

@@ -32,7 +32,7 @@ test('a rest that is told twice counts down once, and one check follows it', asy
   await playTime.check()
   expect([playTime.rest.show, playTime.unlockTime.value]).toEqual([true, '01:02:05'])
   answer(-1)
-  await vi.advanceTimersByTimeAsync(3724_000)
+  vi.advanceTimersByTime(3724_000)
   expect([playTime.rest.show, playTime.unlockTime.value]).toEqual([true, '00:00:01'])
   await vi.advanceTimersByTimeAsync(1000 + 39_000)
   expect(playTime.rest.show).toBe(false)
