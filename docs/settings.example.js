@@ -42,4 +42,6 @@ globalThis.pageSettings = {
   // Every client can read these two: a secret that is set here is no secret any more.
   wechatAppId: '',
   wechatAppSecret: '',
+  // Servers that the contest page asks instead, unless the stored key "runEnvFlag" says "pro".
+  // contestDevelopment: { main: '', login: '', match: '', contest: '' },
 }

@@ -63,6 +63,12 @@ test('from the home screen through the six events to their result', async ({ pag
   const seconds = Math.floor(used.reduce((sum, ms) => sum + ms) / 1000)
   const time = `${seconds < 60 ? '' : `${Math.floor(seconds / 60)}分`}${seconds % 60}秒`
   await expect(page.getByRole('definition')).toHaveText(['林小满', '930', time])
+
+  // The next classroom round doesn't begin with these answers.
+  const stored = () => page.evaluate(() => JSON.parse(sessionStorage.replies ?? '[]').length)
+  expect(await stored()).toBe(93)
+  await page.goto('./#/game/exam/?roomId=1021')
+  await expect.poll(stored).toBe(0)
 })
 
 test('one event alone that runs out of time has nothing of the run before it', async ({ page }) => {

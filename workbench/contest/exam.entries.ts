@@ -1,3 +1,4 @@
+import { persistentData } from '#common/storage'
 import { type Block, contestOf } from '../../game/kqrt/model/testing.ts'
 import { sixEvents } from '../../shell/screens/exam/sixEvents.ts'
 import { after, group } from '../entry.ts'
@@ -16,7 +17,13 @@ export default group('Contest: the exam', {
     4000,
     contestPage('The six events as a contest: reload at any time', sixEvents, { practice: false }),
   ),
-  letters: contestExam('Letter memory: the letters', [letters('whbu iqyv kokcw', { forceAnswer: 'Y' })]),
+  letters: contestScene('Letter memory: the letters, in a slow gear', async () => {
+    const gears = [4, 6, 8, 10, 12].map((value, k) => ({ value, active: k === 2 }))
+    persistentData.set('alphabetMemorySpeedArr', JSON.stringify(gears))
+    const { play } = await import('../hosts/contestStage.ts')
+    await play(contestOf([letters('kokcw abcdefghijklmnop', { forceAnswer: 'Y' })]))
+    persistentData.remove('alphabetMemorySpeedArr')
+  }),
   lettersKeyboard: after(
     1500,
     contestExam('Letter memory: the keyboard, with hearts', threeParts, { lifes: [3, 3, 3] }),

@@ -21,6 +21,10 @@ export const withOptions = (questions: Questions, settings: Settings): ContestQu
 
 const beadGroups = ['beadToDigit', 'digitDrawBead', 'listenDrawBead', 'listenPluckBead']
 const mostDraws = 100
+const repeats = {
+  beads: '生成画珠题重复次数过多，强制退出，请稍后重试或联系管理员',
+  memory: '生成数码秒记重复次数过多，强制退出，请稍后重试或联系管理员',
+}
 
 /** Puts in a question for each setting whose numbers are drawn on this page, never the one of the question before. */
 export function withDrawnQuestions(
@@ -38,7 +42,7 @@ export function withDrawnQuestions(
     }
     const draws = Array.from({ length: mostDraws }, () => generatorQuestionBead(op1, !isMemory && isSame))
     const fresh = draws.find(number => number !== all[k - 1]?.q)
-    if (!fresh) tip(`生成${isMemory ? '数码秒记' : '画珠题'}重复次数过多，强制退出，请稍后重试或联系管理员`)
+    if (!fresh) tip(isMemory ? repeats.memory : repeats.beads)
     const q = fresh ?? draws[0]
     all.splice(k, 0, { id: 0, t: 'plus', q, qa: [q], a: q })
   }

@@ -61,6 +61,8 @@ async function gamesLoaded(choice: GameChoice): Promise<void> {
     log.debug('[BrisolExam gamesLoaded] window.history.state:', window.history.state)
   if (app.platform === 'ios' && window.history.state === null) router.go(-1)
   if (isSixEvents(choice)) return startSixEvents(choice)
+  // The classroom would take the answers of a six-event practice for its own.
+  sessionData.remove('replies')
   const handedOver = [GameApi.post('setQuestions', '[]'), GameApi.post('setTemplates', '[]')]
   const gameParam = sessionData.get('vorpexGameParam')
   if (gameParam) handedOver.push(GameApi.post('setGameParam', gameParam))
