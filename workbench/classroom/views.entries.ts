@@ -4,8 +4,12 @@ import { classroomExam, classroomScene } from '../hosts/classroom.ts'
 
 type Setting = Partial<TemplateSetting>
 
+/** Each question comes twice: the last answer of a practice ends it before its verdict can be seen. */
 const blocks = (id: string, questions: ExamQuestion[], setting: Setting = {}) => [
-  { questions, templates: { group: id, id, speed: -1, showAgainTime: 1, ...setting } },
+  {
+    questions: [...questions, ...questions],
+    templates: { group: id, id, speed: -1, showAgainTime: 1, ...setting },
+  },
 ]
 const view = (title: string, ...rest: Parameters<typeof blocks>) => classroomExam(title, blocks(...rest))
 
