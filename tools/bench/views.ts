@@ -1,5 +1,6 @@
 import type { TemplateSetting } from '../../common/wire/questions.ts'
 import { template } from '../../service/data/templates.ts'
+import { untimed } from '../../service/rooms/kinds.ts'
 import type { BlockPlan } from '../../service/rooms/types.ts'
 import { type Device, slowDownProcessor, withDevice } from './device.ts'
 import { frameCosts, reportFrames } from './frames.ts'
@@ -23,11 +24,9 @@ function inRoom(blocks: BlockPlan[], measure: (device: Device) => Promise<void>,
     await device.page.goto('./#/game/exam/?roomId=1001')
     await device.screen.tap('准备')
     await (await device.screen.frame()).waitForFunction(() => Boolean(globalThis.Lib?.page.exam?.view))
-    // The template's times hold, not those of the student's gear.
-    await (await device.screen.frame()).evaluate('$_RANK.gameSettings.studentCanControlSpeed = false')
     await measure(device)
   }
-  return withDevice(4, { gather: 1, thinking: 3_600_000 }, use, { blocks })
+  return withDevice(4, { gather: 1, thinking: 3_600_000 }, use, { blocks, kind: untimed() })
 }
 
 /** In the page: it gets only every other frame. */
