@@ -6,6 +6,7 @@ import * as bindings from './bindings/index.ts'
 import { Exam } from './exam/Exam.ts'
 import { GApi, GApiCordovaAudio } from './GApi/GApi.ts'
 import { Game, game } from './Game.ts'
+import * as gameClasses from './games/classes.ts'
 import * as games from './games/index.ts'
 import { screenAdaptOf, screenScaleOf } from './model/screenClass.ts'
 import { Resource } from './Resource.ts'
@@ -27,6 +28,7 @@ Object.assign(window, {
   ...{ Util, UtilUrl, SeededRandom, ui, View, Dialog, Exam, Abacus, AbacusStyle, games },
   ...textFitting,
   ...bindings,
+  ...gameClasses,
 })
 
 const synchronised = 3
