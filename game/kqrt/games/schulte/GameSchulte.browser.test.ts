@@ -110,9 +110,10 @@ test('hidden before its first frame, the game never starts', async () => {
 
 test('the race bar ends the block as lost', async () => {
   GameData.inst.gameType = race
-  const exam = await start({}, { wait: 15_050 })
+  GameData.inst.gameRaceTime = 2000
+  const exam = await start({}, { wait: 1050 })
   expect(gameWindow().mainWindow.bar.value).toBeCloseTo(50, 0)
-  await pass(15_100)
+  await pass(1100)
   expect([exam.nextQuestion.mock.calls, GameData.inst.bWin]).toEqual([[[4]], false])
 })
 
