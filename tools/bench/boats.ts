@@ -1,10 +1,9 @@
-import { rooms } from '../../service/data/rooms.ts'
 import { boats } from '../../service/rooms/kinds.ts'
 import { slowDownProcessor, withDevice } from './device.ts'
 import { frameCosts, reportFrames } from './frames.ts'
 
 const [teams, players] = [10, 200]
-const race = { kind: boats(teams, 3), blocks: rooms[0].blocks.slice(0, 1) }
+const race = { kind: boats(teams, 3) }
 
 /** Waves roll, and the boats and the ranking follow the answers of a whole school year. */
 export const run = () =>

@@ -19,7 +19,7 @@ const firstClassmate = 3001
 /** A cheap phone beside this machine. */
 const slowDown = 4
 
-/** Gives a phone to `use` whose first room has so many players, and then puts all away. */
+/** Gives a phone to `use` whose one room has so many players, and then puts all away. */
 export async function withDevice(
   players: number,
   pace: Partial<Pace>,
@@ -27,7 +27,8 @@ export async function withDevice(
   room: Partial<RoomPlan> = {},
 ): Promise<void> {
   const members = [student, ...Array.from({ length: players - 1 }, (_, i) => firstClassmate + i)]
-  const site = await startSite({ pace, rooms: [{ ...rooms[0], members, ...room }] })
+  const plans = rooms.filter(({ id }) => id === 1001).map(plan => ({ ...plan, members, ...room }))
+  const site = await startSite({ pace, rooms: plans })
   const args = ['--autoplay-policy=no-user-gesture-required']
   const browser = await chromium.launch({ executablePath: chromiumPath(), args })
   try {
