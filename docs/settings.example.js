@@ -44,4 +44,7 @@ globalThis.pageSettings = {
   wechatAppSecret: '',
   // Servers that the contest page asks instead, unless the stored key "runEnvFlag" says "pro".
   // contestDevelopment: { main: '', login: '', match: '', contest: '' },
+
+  // For developers: their own service, the marks of their machines, and who a game page opened by itself is.
+  development: { service: '', places: [], token: '', userId: 0, mobile: '' },
 }

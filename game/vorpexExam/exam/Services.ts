@@ -46,6 +46,8 @@ export class Services {
   /** "估首商", for the views to show beside a division. */
   labelText: Label | undefined
   maskTip: MaskTip | undefined
+  /** The line in the lower right corner. */
+  loadTips: Label | undefined
 
   labelTextAction(this: Exam): void {
     this.labelText = labelTextAction(this)
@@ -69,11 +71,12 @@ export class Services {
   }
 
   showTips(this: Exam, text: string, color?: string): void {
-    showTips(this, getLang(text), color)
+    this.loadTips = showTips(this, getLang(text), color)
   }
 
   hideTips(this: Exam): void {
     hideTips(this)
+    this.loadTips = undefined
   }
 
   aniTip(this: Exam, text: string, color?: string): void {

@@ -77,6 +77,10 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
     this.mode.enter()
   }
 
+  get isDestroy(): boolean {
+    return this.destroyed
+  }
+
   get ownMember(): RoomMember | undefined {
     return this.student.find(({ id }) => id === $_USER.id)
   }
