@@ -15,6 +15,9 @@ export interface LangOptions {
 }
 
 export interface Lookup {
+  /** The entries by variant, and the results that were looked up before. */
+  readonly lang: Readonly<Record<number, Entries>>
+  readonly cache: ReadonlyMap<string, string>
   /** The text to show for a Chinese source text; the source text itself where the language has none. */
   getLang(langType: string, text: string, options?: LangOptions): string
   getLangArr(langType: string, texts: readonly string[], options?: LangOptions): readonly string[]
@@ -49,6 +52,8 @@ export function lookupIn(dictionary: Readonly<Record<number, Entries>>): Lookup 
   }
 
   return {
+    lang: dictionary,
+    cache,
     getLang,
     getLangArr(langType, texts, options) {
       if (!texts?.length) return []

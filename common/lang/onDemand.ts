@@ -14,6 +14,9 @@ export async function loadLanguage(langType: string): Promise<void> {
   else await loaded
 }
 
+/** It has no entries until the dictionary is there. */
+export const currentLookup = (): Lookup => lookup
+
 /** For a page whose one language is known from its start. */
 export const getLang: Lookup['getLang'] = (langType, text, options) => lookup.getLang(langType, text, options)
 export const getLangArr: Lookup['getLangArr'] = (langType, texts, options) =>

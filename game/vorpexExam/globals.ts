@@ -1,4 +1,4 @@
-import { getLang, getLangArr } from '#common/lang/onDemand'
+import { currentLookup, getLang, getLangArr } from '#common/lang/onDemand'
 import { timeFormat } from '#common/time'
 import { getLevelColor, scoreTitleForUser as ScoreTitleForUser } from '#common/titles'
 import { countStrToBit, findCenterSpace } from '#shared/text/textFit'
@@ -59,6 +59,8 @@ export function publishGlobals(): void {
     ...{ FONT_TYPE, getLang, getLangArr, ...placement },
     ...{ ...textFunctions, countStrToBit, findCenterSpace, timeFormat, zoomInEffect, zoomOutEffect },
   })
+  for (const name of ['lang', 'cache'] as const)
+    Object.defineProperty(window, name, { get: () => currentLookup()[name], configurable: true })
 }
 
 /** The objects of a duel game follow when its code has come. */

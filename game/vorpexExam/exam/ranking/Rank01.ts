@@ -62,7 +62,8 @@ export class Rank01 extends rank01UI {
     const { scroll } = this.vPanel
     if (scroll) Object.assign(scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
     this.myrankBox.visible = !this.isTeacherView
-    this.mouseEnabled = this.isTeacherView
+    // A student's rows end at the screen's edges, and cutting them would cost every frame two more passes.
+    this.mouseEnabled = this.vPanel.clipping = this.isTeacherView
     this.span = this.isTeacherView ? this.spanInView() : studentSpan
     if (this.isTeacherView) timers.everyTick(this, this.follow)
     this.renewData()
