@@ -1,5 +1,6 @@
 import { sessionData } from '#common/storage'
-import { stage } from '#stage'
+import { type Sprite, stage } from '#stage'
+import type { TemplateView } from '../model/contract.ts'
 import type { Contest } from '../model/testing.ts'
 import { Exam } from './Exam.ts'
 
@@ -25,4 +26,16 @@ export async function skipIntro(exam: Exam): Promise<void> {
   exam.rendering(-1, exam.current)
   exam.notice.show = show
   await new Promise(started => setTimeout(started))
+}
+
+/** Gives an exam a view that isn't in its table, in the way that it takes its own. */
+export function addGuest<Guest extends TemplateView & Sprite>(
+  exam: Exam,
+  View: new (exam: Exam) => Guest,
+): Guest {
+  const ui = new View(exam)
+  exam.templates.push({ id: ui.templateId, ui })
+  ui.width = stage.width
+  ui.hide()
+  return exam.viewNode.addChild(ui)
 }
