@@ -9,6 +9,8 @@ import { Users } from './accounts/users.ts'
 import { classroomEntries } from './classroom/entries.ts'
 import { SchoolClass } from './classroom/schoolClass.ts'
 import { type Clock, systemClock } from './clock.ts'
+import { Contests } from './contest/Contests.ts'
+import { contestEntries } from './contest/entries.ts'
 import { controlEntries } from './control/entries.ts'
 import { accounts, isSimulated, usualDemoPassword } from './data/people.ts'
 import { rooms as usualRooms } from './data/rooms.ts'
@@ -62,6 +64,7 @@ export async function startService(options: ServiceOptions): Promise<Service> {
   const addCredit = schoolClass.addCredit.bind(schoolClass)
   const rooms = new Rooms(plans, { clock, random, pace, isSimulated, addCredit })
   const socket = new RoomSocket({ users, rooms, clock, journal })
+  const contests = new Contests({ clock, pace, random })
   const avatars = new Avatars()
   const codes = new Codes()
   const faults = new Faults()
@@ -73,7 +76,8 @@ export async function startService(options: ServiceOptions): Promise<Service> {
       ...studentEntries(schoolClass, clock),
       ...accountEntries({ users, codes, preferences, avatars, journal }),
       ...classroomEntries({ preferences, clock, random, rooms, schoolClass, journal }),
-      ...controlEntries({ codes, rooms, journal, faults, socket }),
+      ...contestEntries(contests, schoolClass),
+      ...controlEntries({ codes, rooms, contests, journal, faults, socket }),
     },
   })
   // The voice takes two seconds to wake up; the first listening question should not wait for it.

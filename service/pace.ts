@@ -19,6 +19,10 @@ export interface Pace {
   /** In the castle game: until all classmates have chosen their roles, and from the last choice to the fight. */
   choosing: number
   chosen: number
+  /** In a contest: from the first poll to the first question, a question's window, and the rest between two parts. */
+  lead: number
+  window: number
+  rest: number
 }
 
 export const normalPace: Pace = {
@@ -32,4 +36,7 @@ export const normalPace: Pace = {
   thinking: 3000,
   choosing: 15_000,
   chosen: 2000,
+  lead: 10_000,
+  window: 15_000,
+  rest: 10_000,
 }

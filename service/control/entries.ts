@@ -1,4 +1,5 @@
 import type { Codes } from '../accounts/codes.ts'
+import type { Contests } from '../contest/Contests.ts'
 import type { Entries, Fields } from '../http/call.ts'
 import { type FaultKind, type Faults, faultKinds, hosts } from '../http/faults.ts'
 import type { Journal } from '../journal.ts'
@@ -10,6 +11,7 @@ import type { RoomSocket } from '../rooms/socket.ts'
 export interface ControlWorld {
   codes: Codes
   rooms: Rooms
+  contests: Contests
   journal: Journal
   faults: Faults
   socket: RoomSocket
@@ -19,7 +21,7 @@ export interface ControlWorld {
 const roundCommands = { create: 'create', start: 'start', end: 'warn' } as const
 
 /** The control page's own calls; tests use them as plain requests. */
-export function controlEntries({ codes, rooms, journal, faults, socket }: ControlWorld): Entries {
+export function controlEntries({ codes, rooms, contests, journal, faults, socket }: ControlWorld): Entries {
   return {
     'GET demo/state': () => ({
       codes: codes.list(),
@@ -32,6 +34,7 @@ export function controlEntries({ codes, rooms, journal, faults, socket }: Contro
         status: round?.status ?? '',
         leader: round && ranking(round)[0],
       })),
+      timetables: contests.timetables(),
       journal: journal.list(),
       faults: faults.list(),
       down: [...faults.down],

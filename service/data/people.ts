@@ -52,7 +52,7 @@ const classmateRows: [name: string, credit: number][] = [
   ['韩星辰', 5200],
 ]
 
-const firstSimulated = 3001
+export const firstSimulated = 3001
 
 export const isSimulated = (userId: number): boolean => userId >= firstSimulated
 
