@@ -1,0 +1,103 @@
+/** A sum that is read at sight: its text, and where and how fast it moves. */
+
+import { thousandBitSeparator } from '#common/numbers'
+import type { ContestQuestion } from './records.ts'
+
+export interface SumText {
+  text: string
+  /** One item under the other, with a line under the last. */
+  isColumn: boolean
+  /** Neither an addition nor a subtraction: it is written larger. */
+  isExpression: boolean
+}
+
+export function sumText({ t, qa }: Pick<ContestQuestion, 't' | 'qa'>, isHorizontal: boolean): SumText {
+  const items = qa.map(item => thousandBitSeparator(item))
+  const isExpression = !/plus|minus/.test(t)
+  const isColumn = !isExpression && !isHorizontal
+  if (isColumn) return { text: items.join('\n'), isColumn, isExpression }
+  const text =
+    isExpression && !t.includes('compare')
+      ? `${items.map(item => item.replace('/', '÷').replace('*', '×')).join('')} =`
+      : items.map((item, k) => (k && !item.includes('-') ? `+${item}` : item)).join('')
+  return { text, isColumn, isExpression }
+}
+
+export const spaced = (text: string): string => text.replace(/[+\-×÷]/g, '\u00a0$&\u00a0')
+
+/** The lines of a spaced row. Each but the first begins with an operator, so no number is ever cut. */
+export function breakRow(row: string, fits: (line: string) => boolean): string[] {
+  const lines: string[] = []
+  for (const piece of row.split(/(?=\u00a0[+\-×÷])/)) {
+    const longer = lines.at(-1) + piece
+    if (lines.length && fits(longer)) lines[lines.length - 1] = longer
+    else lines.push(piece.trimStart())
+  }
+  return lines
+}
+
+interface Size {
+  width: number
+  height: number
+}
+
+/** Where a view shows its sum. */
+export interface SumArea extends Size {
+  /** Kept free at the right, for the keypad. */
+  paddingRight: number
+  /** Where a moving row sets off, and the width of which its speed is a share. */
+  row: { x: number; middle: number; band: number }
+  /** The middle of a rising column. */
+  columnMiddle: number
+  /** What stands still has its middle here, and is shrunk when it needs more than the width with `beside`. */
+  still: { middle: number; width: number; beside: number }
+  /** A row that stands still and is wider than this is broken into lines. */
+  lines: { x: number; width: number }
+}
+
+/** All that the keypad leaves of a view. */
+export function bandArea(width: number, height: number, paddingRight: number): SumArea {
+  const band = width - paddingRight
+  return {
+    ...{ width, height, paddingRight },
+    row: { x: band, middle: height / 2, band },
+    columnMiddle: band / 2,
+    still: { middle: band / 2, width, beside: paddingRight },
+    lines: { x: 40, width: band - 80 },
+  }
+}
+
+/** Kept free beside a sum, and above and below it. */
+const margin = { width: 50, height: 560 }
+
+const scaleToFit = (area: SumArea, sum: Size, scale: number): number =>
+  Math.min(1, scale, area.height / (sum.height + margin.height))
+
+export const stillScale = (area: SumArea, sum: Size): number =>
+  scaleToFit(area, sum, area.still.width / (area.still.beside + sum.width + margin.width))
+
+/** A product that moves is to be seen whole. */
+export function productScale(area: SumArea, sum: Size): number {
+  const share = area.width / (area.paddingRight + sum.width + margin.width)
+  return scaleToFit(area, sum, share < 1 ? share / 1.2 : 1)
+}
+
+export const isProduct = ({ t, qa }: Pick<ContestQuestion, 't' | 'qa'>): boolean =>
+  (t === 'multiply' || t === 'decimal_multiply') && qa.length > 1
+
+export interface SumPace {
+  /** Percent of the way across that is gone in a second; where it is no number, `time` holds. -1 stands still. */
+  speed: number | string | undefined
+  time: number
+  isHorizontal: boolean
+}
+
+/** Milliseconds of the whole move, or -1. A view that `slowsColumns` gives a tall one more time at any speed. */
+export function moveTime(pace: SumPace, area: SumArea, sum: Size, slowsColumns: boolean): number {
+  const { speed, time, isHorizontal } = pace
+  const isBySpeed = typeof speed === 'number'
+  if ((isBySpeed ? speed : time) === -1) return -1
+  const ways = isHorizontal ? 1 + sum.width / area.row.band : 1 + sum.height / area.height
+  const ms = isBySpeed ? (ways * 100_000) / speed : time
+  return !isHorizontal && (slowsColumns || !isBySpeed) ? ms * ways : ms
+}
