@@ -66,7 +66,7 @@ export const seaWaveProgressUI = layout({
     { type: 'Box', props: { var: 'tornadoBox', zOrder: 1 } },
     {
       type: 'Box',
-      props: { var: 'waveBox', y: 80, zOrder: 2 },
+      props: { var: 'waveBox', y: 80, width: 1920, height: 41, zOrder: 2 },
       child: [
         {
           type: 'Image',
@@ -80,7 +80,7 @@ export const seaWaveProgressUI = layout({
     },
     {
       type: 'Box',
-      props: { var: 'mainBox' },
+      props: { var: 'mainBox', width: 1920, height: 120 },
       child: [
         {
           type: 'Box',
@@ -102,7 +102,7 @@ export const boatUI = layout({
   child: [
     {
       type: 'Box',
-      props: { var: 'boatBox', y: 15 },
+      props: { var: 'boatBox', y: 15, width: 122, height: 98 },
       child: [
         {
           type: 'Box',
