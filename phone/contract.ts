@@ -71,11 +71,11 @@ export interface UpdateReport {
 }
 
 export const updateCode = {
-  nothingToUpdate: 2,
-  started: 0,
-  inProgress: -1,
-  assetsNotInstalled: -2,
-  waiting: -16,
+  NOTHING_TO_UPDATE: 2,
+  STARTED: 0,
+  DOWNLOAD_ALREADY_IN_PROGRESS: -1,
+  ASSETS_FOLDER_NOT_INSTALLED: -2,
+  WAITING: -16,
 } as const
 
 export interface FetchOptions {
@@ -97,7 +97,7 @@ export interface HotUpdate {
   registerPushListener(told: (text: string) => void, failed: (reason: unknown) => void): void
 }
 
-type UpdateEvent = CustomEvent<{ error?: UpdateReport } | null>
+type UpdateEvent = Event & { details?: { error?: UpdateReport } }
 
 declare global {
   var phone: PhoneBridge | undefined

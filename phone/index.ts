@@ -5,7 +5,7 @@ import { createPlayer } from './media.ts'
 import { orientation } from './orientation.ts'
 import { keepAwake } from './wakeLock.ts'
 
-const nothingToUpdate = JSON.stringify({ error: { code: updateCode.nothingToUpdate, description: '' } })
+const nothingToUpdate = JSON.stringify({ error: { code: updateCode.NOTHING_TO_UPDATE, description: '' } })
 
 /** Takes the place of the app package's bridge where there is none: in a browser. */
 const bridge: PhoneBridge = {

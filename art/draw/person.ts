@@ -28,7 +28,7 @@ export interface PersonPose {
   nod?: number
   stretch?: number
   lift?: number
-  mood?: 'glad' | 'sad' | 'shout'
+  mood?: 'glad' | 'sad' | 'shout' | 'asleep'
   /** Drawn in the right hand, upright unless turned, however the arm points. */
   holds?: string
   holdTurn?: number
@@ -65,6 +65,13 @@ function head(look: PersonLook, mood: PersonPose['mood'] = 'glad'): string {
   const mouths = {
     glad: '',
     sad: patch + stroke('M13.6 24.2Q16 21.8 18.4 24.2', '#990838', 1),
+    asleep: [12.3, 19.7]
+      .map(
+        x =>
+          ellipse(x, 17.6, 2.5, 2.3, face) +
+          stroke(`M${x - 1.8} 17.6Q${x} 19.6 ${x + 1.8} 17.6`, '#5a3a28', 0.8),
+      )
+      .join(''),
     shout: patch + ellipse(16, 23.4, 2.4, 2.9, '#7a1030'),
   }
   const body = figure(look.head, look.recolour) + mouths[mood] + (look.hat ?? '')

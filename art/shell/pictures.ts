@@ -68,7 +68,7 @@ const rest = (): string =>
     ...[
       [90, 90, 44],
       [250, 30, 30],
-      [590, 110, 34],
+      [400, 60, 34],
       [840, 230, 28],
     ].map(([x, y, size]) => emoji('star', x, y, size)),
     ellipse(450, 580, 420, 18, clear('#0a1f34', 0.35)),
@@ -78,14 +78,14 @@ const rest = (): string =>
       abacus({ width: 720, height: 210, digits: Array(15).fill(0), wood: palette.wood, bead: palette.berry }),
     ),
     at(215, 352, cloud(), { scale: 0.8 }),
-    at(690, 318, elf({ arms: [6, 6], legs: [0, 10], nod: 14 }), { turn: -88, scale: 1.15 }),
+    at(690, 318, elf({ arms: [6, 6], legs: [0, 10], nod: 14, mood: 'asleep' }), { turn: -88, scale: 1.15 }),
     // Its blanket.
     path('M478 250Q600 226 720 268Q752 310 740 376H470Q456 310 478 250Z', down('#7cc4f0', '#4a9bd6')),
     stroke('M482 254Q462 312 476 372', palette.cream, 18),
     ...[
-      [330, 150, 46],
-      [390, 105, 62],
-      [465, 55, 80],
+      [470, 175, 46],
+      [525, 125, 62],
+      [595, 65, 80],
     ].map(([x, y, size]) => letters('Z', x, y, size, palette.cream)),
   ].join('')
 

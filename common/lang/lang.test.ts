@@ -28,7 +28,9 @@ describe('the dictionary', () => {
 
   test('knows every Chinese text that the pages have translated', () => {
     const calls = Object.values(sources).flatMap(code =>
-      [...code.matchAll(/getLang\w*\((?:[^()]|\([^()]*\))*\)/g)].map(([call]) => call),
+      [
+        ...code.matchAll(/getLang\w*\((?:[^()]|\([^()]*\))*\)|<(?:LangText text|SettingRow label)="[^"]*"/g),
+      ].map(([call]) => call),
     )
     const asked = calls.flatMap(call => [
       ...call.matchAll(/(['"`])((?:(?!\1).)*\p{Script=Han}(?:(?!\1).)*)\1/gu),

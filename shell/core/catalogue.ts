@@ -17,12 +17,14 @@ export interface Contest {
   /** The start as an instant: midnight of `startTime` in China. */
   time: number
   rooms: { id: number; examIds: number[] }[]
+  /** Whether a student is offered it: never in this table, only in the home screen's copies. */
+  show: boolean
   /** The practice channel offers every set of the school, not only those of the rooms. */
   showAll?: boolean
   speedConfig?: SpeedPreset
 }
 
-const contests: Omit<Contest, 'time'>[] = [
+const contests: Omit<Contest, 'time' | 'show'>[] = [
   {
     title: '第八届“Pellak杯”全国珠心算邀请赛',
     shortTitle: 'Pellak杯',
@@ -87,6 +89,7 @@ const contests: Omit<Contest, 'time'>[] = [
 
 export const vorpexBsInfo: readonly Contest[] = contests.map(contest => ({
   ...contest,
+  show: false,
   time: Date.parse(`${contest.startTime.replaceAll('/', '-')}T00:00+08:00`),
 }))
 

@@ -9,8 +9,12 @@ const pause = 60
 /** Seconds until the next text message may be asked for; they run on when the student leaves the screen. */
 export const captchaInterval = reactive<Partial<Record<CaptchaType, number>>>({})
 
-/** Asks the service to send a code by text message, and says how that went. */
-export async function getCaptcha(mobile: string, type: CaptchaType, langType = 'CN'): Promise<void> {
+/** Asks the service to send a code by text message, and says how that went. The settings don't describe the device. */
+export async function getCaptcha(
+  mobile: string,
+  type: CaptchaType,
+  { langType = 'CN', withoutDevice = false } = {},
+): Promise<void> {
   const say = (text: string) => Lib.language.getLang(langType, text)
   if (!isPhone(mobile)) {
     Lib.message({ message: say('手机号输入错误，请更正'), type: 'error' })
@@ -19,7 +23,7 @@ export async function getCaptcha(mobile: string, type: CaptchaType, langType = '
   if (captchaInterval[type]) return
   captchaInterval[type] = pause
   try {
-    await Api.User.getCaptcha({ mobile, type, ...visitor() })
+    await Api.User.getCaptcha({ mobile, type, ...visitor(), ...(withoutDevice && { device: undefined }) })
   } catch (error) {
     Lib.log.warn('[Set] getCaptcha err:', error)
     captchaInterval[type] = 0

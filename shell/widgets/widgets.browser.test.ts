@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { type App, createApp, h } from 'vue'
 import { Lib } from '../core/lib/index.ts'
+import Keyboard from './Keyboard.vue'
 import TvLang from './TvLang.vue'
 import TvTouch from './TvTouch.vue'
 
@@ -92,4 +93,20 @@ test.each([
 ])('the size of a text with %o is %s', (props, size) => {
   show(TvLang, props)
   expect(element.style.fontSize).toBe(size)
+})
+
+test.each([
+  [{ val: '1' }, ['1.', '', '', 'ok']],
+  [{ val: '' }, ['.', '', 'ok']],
+  [{ val: '1', isLocked: true }, []],
+  [{ val: '1', style: 'margin-left: -10px; position: fixed; left: 0' }, []],
+])('the keypad with %o tells %j', (props, told) => {
+  const listeners = { 'onUpdate:val': (val: string) => events.push(val), onOk: () => events.push('ok') }
+  page = createApp(Keyboard, { ...props, ...listeners }).component('tv-touch', TvTouch)
+  page.mount(document.body.appendChild(document.createElement('main')))
+  for (const label of ['.', '删除', '清空', '确认']) {
+    const key = [...document.querySelectorAll('button')].find(each => each.textContent?.trim() === label)
+    key?.dispatchEvent(new MouseEvent('mousedown'))
+  }
+  expect(events).toEqual(told)
 })

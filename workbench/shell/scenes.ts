@@ -1,9 +1,12 @@
 import { defineComponent, h, ref } from 'vue'
 import type { GameResult } from '#common/bridge/methods'
+import { listOf } from '#common/read'
 import { settings } from '#common/settings'
+import { Api } from '../../shell/core/api/index.ts'
 import { GameApi } from '../../shell/core/gameBridge/gameApi.ts'
 import { StaticResourceInfo } from '../../shell/core/lib/gameCatalogue.ts'
 import { Lib } from '../../shell/core/lib/index.ts'
+import { kitView } from '../../shell/core/lib/view.ts'
 import AppDebug from '../../shell/core/root/AppDebug.vue'
 import { Upgrade } from '../../shell/core/update/upgrade.ts'
 import AntiAddiction from '../../shell/screens/rest/AntiAddiction.vue'
@@ -11,6 +14,7 @@ import CenterRemarkSeletor from '../../shell/widgets/CenterRemarkSeletor.vue'
 import GameIframe from '../../shell/widgets/gameFrame/GameIframe.vue'
 import Keyboard from '../../shell/widgets/Keyboard.vue'
 import TvHead from '../../shell/widgets/TvHead.vue'
+import { ask } from '../hosts/service.ts'
 import { screenMembers, showOver } from '../hosts/shellStage.ts'
 import { until } from '../hosts/until.ts'
 
@@ -29,6 +33,23 @@ export const headBar = () => showOver(TvHead, { style: 'position: fixed' })
 export const updateTip = () => Upgrade.UIUpdateTipShow()
 export const installing = () => Upgrade.UILoadingShow()
 export const changePhone = () => void screenMembers().changePhone()
+
+/** A phone that the service doesn't know signs in with its code. */
+export async function newPhone(): Promise<void> {
+  const phone = `139${String(Date.now()).slice(-8)}`
+  await Api.User.getCaptcha({ mobile: phone, type: 'register-login' })
+  const [captcha] = listOf((await ask('demo/state')).codes, ({ code }) => code)
+  Object.assign(screenMembers().form, { way: 'phone', phone, captcha })
+  screenMembers().login()
+}
+
+/** Only the node outside of China answers its probe. */
+export function slowNode(): void {
+  const commonGet = async (address: string) =>
+    address === Api.Urls.nodeProbe('serverNode1') ? {} : Promise.reject('slow')
+  Object.assign(Api.Common, { commonGet })
+  void Api.checkServiceNode(kitView, 'default')
+}
 
 export function rest() {
   settings.developmentHosts = []

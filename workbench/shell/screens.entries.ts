@@ -1,7 +1,10 @@
 import { persistentData } from '#common/storage'
 import { after, group } from '../entry.ts'
-import { shellScreen } from '../hosts/shell.ts'
+import { order } from '../hosts/service.ts'
+import { shellScene, shellScreen } from '../hosts/shell.ts'
 
+const scenes = () => import('./scenes.ts')
+const newPhone = async () => (await scenes()).newPhone()
 const nobody = { user: null }
 const firstVisit = { ...nobody, before: () => persistentData.remove('reminderAccess') }
 
@@ -11,11 +14,21 @@ export default group('Shell: screens', {
   login: shellScreen('Sign in', '/login/', nobody),
   loginByPhone: shellScreen('Sign in by phone', '/login/', { ...nobody, taps: ['手机登录'] }),
   agreement: shellScreen('An agreement', '/login/', { ...nobody, taps: ['《隐私政策》'] }),
+  existingAccount: shellScene('A new phone: an account?', '/login/', newPhone, nobody),
+  registration: shellScene('A new phone: a new student', '/login/', newPhone, {
+    ...nobody,
+    taps: ['我没有帐号'],
+  }),
   perfect: shellScreen('Complete the profile', '/perfect/', { user: 'newbie' }),
   verify: shellScreen('Verify the phone', '/verify/', { user: 'phone' }),
   bind: shellScreen('Bind a phone', '/verify/', { user: 'phone2' }),
   standard: shellScreen('Choose the standards', '/userstandard/', { user: 'empty' }),
   home: shellScreen('Home', '/'),
+  unreachable: shellScreen('Home: the service fails', '/', {
+    before: () => order('fault', { kind: 'fail', path: 'getauth', times: 3 }),
+    waitsFor: '.reload-box',
+  }),
+  slowNode: shellScene('Another node is offered', '/', async () => (await scenes()).slowNode()),
   class: shellScreen('Home: the class', '/', { taps: ['我的班级'] }),
   contests: shellScreen('Home: the contests', '/', { taps: ['赛事练功通道'] }),
   speeds: shellScreen('Home: speeds', '/', { taps: ['题目速度'] }),

@@ -125,7 +125,7 @@ export const User = {
   ),
   logout: call<NoFields>('jsonp', Urls.USER_LOGOUT, '退出登录'),
 
-  getCaptcha: call<Visitor & Omit<Code, 'code'>>('post', Urls.GET_CAPTCHA, '发送验证码'),
+  getCaptcha: call<Partial<Visitor> & Omit<Code, 'code'>>('post', Urls.GET_CAPTCHA, '发送验证码'),
   checkCaptcha: call<Code>('post', Urls.CHECK_CAPTCHA, '验证码校验'),
   verifyUser: call<Code>('post', Urls.VERIFY_USER, '验证码校验'),
   updateInfo: call<Profile>('post', Urls.USER_UPDATE_INFO, '更新用户信息'),

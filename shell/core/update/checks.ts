@@ -13,7 +13,7 @@ import { fetchOptions, installUpdateIOS, updateVersion, updateVersionIOS } from 
 /** How long the user waits for a check of their own. */
 const patience = 30000
 const poll = { pause: 500, most: 80 }
-const nothingToDo: UpdateReport = { code: updateCode.nothingToUpdate, description: '' }
+const nothingToDo: UpdateReport = { code: updateCode.NOTHING_TO_UPDATE, description: '' }
 
 /** The version file comes from outside: it may lead to a store or a secure page, and nowhere else. */
 const isStoreAddress = (address: string): boolean =>
@@ -25,7 +25,8 @@ const mayInstall = (): boolean => updateState.isReadyToWebInstall && app.allowIn
 export const checks = {
   /** On Android the native check looks after the web content too. */
   async webCheck(): Promise<UpdateReport> {
-    if (updateState.isWebInstalling) return { code: updateCode.inProgress, description: '应用正在安装' }
+    if (updateState.isWebInstalling)
+      return { code: updateCode.DOWNLOAD_ALREADY_IN_PROGRESS, description: '应用正在安装' }
     if (app.platform === 'android') return nothingToDo
     return (await updateVersionIOS(fetchOptions())) ?? nothingToDo
   },

@@ -64,18 +64,18 @@ export function followPlugin(): void {
     updateState.isReadyToWebInstall = true
     if (!updateState.isStop && !updateState.isHideWebInstallTip) notices.UIUpdateTipShow()
   })
-  document.addEventListener('updateInstalling', ({ detail }) => {
-    if (detail?.error) return tellFailure('更新失败(【-x1-】)', detail.error)
+  document.addEventListener('updateInstalling', ({ details }) => {
+    if (details?.error) return tellFailure('更新失败(【-x1-】)', details.error)
     updateState.isWebInstalling = true
     notices.UILoadingShow()
   })
-  document.addEventListener('updateInstalled', ({ detail }) => {
-    if (detail?.error) tellFailure('安装失败-1-(【-x1-】)', detail.error)
+  document.addEventListener('updateInstalled', ({ details }) => {
+    if (details?.error) tellFailure('安装失败-1-(【-x1-】)', details.error)
     else log.info('[Upgrade] 应用更新成功')
     endInstalling()
   })
-  document.addEventListener('updateFailed', ({ detail }) => {
-    if (detail?.error) tellFailure('安装失败-2-(【-x1-】)', detail.error)
+  document.addEventListener('updateFailed', ({ details }) => {
+    if (details?.error) tellFailure('安装失败-2-(【-x1-】)', details.error)
     else log.error('[Upgrade] the installation has failed')
     endInstalling()
   })

@@ -57,19 +57,19 @@ export async function updateVersionIOS(options: FetchOptions): Promise<UpdateRep
   if (updateState.isReadyToWebInstall) {
     if (app.allowInstall) return installUpdateIOS().then(() => undefined)
     log.info('更新内容已下载完成，不再重复下载，等待一个合适的时机更新')
-    return { code: updateCode.waiting, description: '正在等待安装' }
+    return { code: updateCode.WAITING, description: '正在等待安装' }
   }
   const answer = await plugin().fetchUpdate(options)
   if (!answer) {
     stopWebCheck()
-    return { code: updateCode.started, description: '发现新版本' }
+    return { code: updateCode.STARTED, description: '发现新版本' }
   }
   const outcome = processMessageFromNative(answer).error ?? {
-    code: updateCode.nothingToUpdate,
+    code: updateCode.NOTHING_TO_UPDATE,
     description: '',
   }
-  if (outcome.code === updateCode.nothingToUpdate) updateState.checkUpdateTimeout = calmCheckTimeout
-  else if (outcome.code !== updateCode.inProgress) throw outcome
+  if (outcome.code === updateCode.NOTHING_TO_UPDATE) updateState.checkUpdateTimeout = calmCheckTimeout
+  else if (outcome.code !== updateCode.DOWNLOAD_ALREADY_IN_PROGRESS) throw outcome
   return outcome
 }
 
@@ -107,9 +107,9 @@ export function registerPushListener(): void {
 }
 
 const harmless: readonly number[] = [
-  updateCode.nothingToUpdate,
-  updateCode.inProgress,
-  updateCode.assetsNotInstalled,
+  updateCode.NOTHING_TO_UPDATE,
+  updateCode.DOWNLOAD_ALREADY_IN_PROGRESS,
+  updateCode.ASSETS_FOLDER_NOT_INSTALLED,
 ]
 
 /** Has the published web content fetched, without following it up. */

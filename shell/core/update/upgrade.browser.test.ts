@@ -9,7 +9,7 @@ const outcome = (code: number) => JSON.stringify({ error: { code, description: '
 const plugin = {
   checkAppUpdate: vi.fn<HotUpdate['checkAppUpdate']>(async () => 'lastVersion'),
   installAppUpdate: vi.fn<HotUpdate['installAppUpdate']>(async () => 'nowUpdate'),
-  fetchUpdate: vi.fn<HotUpdate['fetchUpdate']>(async () => outcome(updateCode.nothingToUpdate)),
+  fetchUpdate: vi.fn<HotUpdate['fetchUpdate']>(async () => outcome(updateCode.NOTHING_TO_UPDATE)),
   installUpdate: vi.fn<HotUpdate['installUpdate']>(async () => '{}'),
   configure: vi.fn<HotUpdate['configure']>(),
   registerPushListener: vi.fn(),

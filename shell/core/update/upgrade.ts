@@ -27,8 +27,8 @@ function repeat(kind: 'web' | 'app', isFrequent: boolean): void {
   if (!interval) return
   const calmDown = (outcome: unknown) => {
     // The app check tells no code: any answer is its result.
-    const { code = updateCode.nothingToUpdate } = recordOf(outcome)
-    const isSettled = code === updateCode.nothingToUpdate || code === updateCode.started
+    const { code = updateCode.NOTHING_TO_UPDATE } = recordOf(outcome)
+    const isSettled = code === updateCode.NOTHING_TO_UPDATE || code === updateCode.STARTED
     if (isFrequent && isSettled && !updateState.isStop) repeat(kind, false)
   }
   const check = () => Upgrade[`${kind}Check`]().then(calmDown, catchError)

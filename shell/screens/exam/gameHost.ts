@@ -41,7 +41,7 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
     frame.value.src = isSixEvents(choice) ? contestAddress() : classroomAddress(choice)
   }
 
-  function close(): void {
+  function beforeRouteLeaveCore(): void {
     if (state.value === 'closed') return
     state.value = 'closed'
     GameApi.otherWindow = null
@@ -50,8 +50,8 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
     useUser().antiAddictionStopped = false
   }
 
-  onBeforeUnmount(close)
-  return { state, showCloseBtn, gamesInit, close }
+  onBeforeUnmount(beforeRouteLeaveCore)
+  return { state, showCloseBtn, gamesInit, beforeRouteLeaveCore }
 }
 
 /** Answers the page's "loaded"; resolves once its first screen is up. */

@@ -25,8 +25,8 @@ test('contest rooms come first, all others in the order of the service', () => {
 test.each([
   ['2026-08-14', true],
   ['2026-08-15', false],
-])('on %s the room of a contest that starts on August 15 is early: %s', (day, isEarly) => {
-  expect(list([654], day).rooms).toMatchObject([{ keyWord: 'Sundra超级算力杯', matchId: 301, isEarly }])
+])('on %s the room of a contest that starts on August 15 is early: %s', (day, hide) => {
+  expect(list([654], day).rooms).toMatchObject([{ keyWord: 'Sundra超级算力杯', matchId: 301, hide }])
 })
 
 test('the entry room opens its contest without being listed', () => {

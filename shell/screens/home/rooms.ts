@@ -7,7 +7,7 @@ export interface ListedRoom extends RoomRecord {
   keyWord: string
   matchId?: number
   /** The contest has not started yet. */
-  isEarly: boolean
+  hide: boolean
 }
 
 /** The rooms in the order of the screen, contest rooms first, and the contests that they open to the student. */
@@ -21,16 +21,18 @@ export function listRooms(
     .filter(({ roomId }) => roomId !== entryRoom.roomId)
     .map((room): ListedRoom => {
       const contest = contests.findLast(one => holds(one, room))
-      if (!contest) return { ...room, keyWord: '', isEarly: false }
+      if (!contest) return { ...room, keyWord: '', hide: false }
       const { shortTitle: keyWord, matchId, time } = contest
-      return { ...room, keyWord, matchId, isEarly: now < time }
+      return { ...room, keyWord, matchId, hide: now < time }
     })
   const hasEntry = rooms.some(({ roomId }) => roomId === entryRoom.roomId)
   return {
     rooms: listed.sort((a, b) => b.keyWord.length - a.keyWord.length),
-    contests: contests.filter(
-      contest =>
-        rooms.some(room => holds(contest, room)) || (hasEntry && contest.matchId === entryRoom.matchId),
-    ),
+    contests: contests
+      .map(contest => ({
+        ...contest,
+        show: rooms.some(room => holds(contest, room)) || (hasEntry && contest.matchId === entryRoom.matchId),
+      }))
+      .filter(({ show }) => show),
   }
 }

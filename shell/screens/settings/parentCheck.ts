@@ -1,7 +1,7 @@
 const capitals = '零壹贰叁肆伍陆柒捌玖'
 
 /** Two to four digits to type, asked for in the capital numerals that a child doesn't read yet. */
-export function drawChallenge(randomInt: (min: number, max: number) => number): {
+export function quesCreated(randomInt: (min: number, max: number) => number): {
   chineseNum: string
   ansNum: string
 } {
