@@ -89,7 +89,7 @@ test('two students defend the castle together, and one of them comes back into t
 
   await order(one.page, site, 'round', { roomId: '1012', action: 'end' })
   for (const { page, screen, errors } of [one, two]) {
-    await (await screen.frame()).waitForFunction('Lib.page.exam.rankEnd')
+    await (await screen.frame()).waitForFunction('Boolean(Lib.page.exam.rankEnd)')
     const damage = await screen.look<number[]>('StudentGameResultInfo.map(({ totalAtk }) => totalAtk)')
     expect(damage?.map(dealt => dealt > 0)).toEqual([true, false])
     expect(errors).toEqual([])

@@ -67,7 +67,7 @@ async function play(device: Device): Promise<void> {
   const screen = await join(device)
   await screen.solve()
   await order(device.page, device.site, 'round', { roomId: String(room.id), action: 'end' })
-  await (await screen.frame()).waitForFunction('Lib.page.exam.rankEnd')
+  await (await screen.frame()).waitForFunction('Boolean(Lib.page.exam.rankEnd)')
   await screen.look('board.exam.backToReadyRoom()')
   await screen.find('准备')
 }

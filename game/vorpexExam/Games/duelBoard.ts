@@ -92,6 +92,8 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
     /** Stands the scene on the stage's lower left corner. */
     placeScene(scale: number): void {
       const y = stage.height - this.gameBox.height * scale
+      // Its nodes change places in every frame; as a group of its own it spares the panel being laid out anew with them.
+      this.gameBox.display.isRenderGroup = true
       this.gameBox.set({ scaleX: scale, scaleY: scale, x: 0, y, mouseEnabled: true })
     }
 

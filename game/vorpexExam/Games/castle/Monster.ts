@@ -9,7 +9,7 @@ import {
 import { Animation, type ColorFilter, type Rect, Sprite, timers } from '#stage'
 import type { BloodBar } from './blood.ts'
 import type { EnemyData, EntityPosition } from './contract.ts'
-import { tints } from './tints.ts'
+import { shadeOf, tints } from './tints.ts'
 
 /** Pixels a second². */
 const gravity = 800
@@ -121,7 +121,7 @@ export class Monster extends Sprite {
     if (!this.parent || this.tints.has(key) === (filter !== undefined)) return
     if (filter) this.tints.set(key, filter)
     else this.tints.delete(key)
-    this.filters = this.monster.filters = [...this.tints.values()]
+    this.filters = this.monster.filters = this.tints.size > 0 ? [shadeOf([...this.tints.values()])] : []
   }
 
   private showStatuses(): void {
