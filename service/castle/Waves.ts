@@ -4,15 +4,15 @@ import { pick, type Random } from '../random.ts'
 const kinds = { small: [2, 5, 7, 9, 13], big: [4, 6, 8, 10, 14], runner: 1 }
 /** Hit points that come each second for each player. */
 const supply = 0.7
-/** Milliseconds between two monsters, so that they don't walk inside each other. */
-const gap = 900
+/** The least milliseconds between two monsters are these, shared among the players: else they walk inside each other. */
+const spacing = 8000
 const mostMonsters = 60
 
 /** Decides when the cave lets out which monster. */
 export class Waves {
   private count = 0
   private elapsed = 0
-  private lastAt = -gap
+  private lastAt = -spacing
   /** Hit points that are due. */
   private credit = 0
 
@@ -27,7 +27,7 @@ export class Waves {
     this.credit += (supply * this.players * ms) / 1000
     // A class that keeps the meadow empty would have nothing to aim at: it gets more, and more with every minute.
     const isThin = onField < this.players * (2 + this.elapsed / 60_000)
-    if (this.elapsed - this.lastAt < gap || onField >= mostMonsters || (this.credit < 0 && !isThin))
+    if (this.elapsed - this.lastAt < spacing / this.players || onField >= mostMonsters || (this.credit < 0 && !isThin))
       return undefined
     const kind = castle.enemy[this.draw() - 1]
     this.lastAt = this.elapsed
