@@ -27,7 +27,11 @@ export class Waves {
     this.credit += (supply * this.players * ms) / 1000
     // A class that keeps the meadow empty would have nothing to aim at: it gets more, and more with every minute.
     const isThin = onField < this.players * (2 + this.elapsed / 60_000)
-    if (this.elapsed - this.lastAt < spacing / this.players || onField >= mostMonsters || (this.credit < 0 && !isThin))
+    if (
+      this.elapsed - this.lastAt < spacing / this.players ||
+      onField >= mostMonsters ||
+      (this.credit < 0 && !isThin)
+    )
       return undefined
     const kind = castle.enemy[this.draw() - 1]
     this.lastAt = this.elapsed

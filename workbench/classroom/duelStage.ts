@@ -84,6 +84,7 @@ function openExam(
       ranking.toSorted((a, b) => b.score - a.score),
     )
   }
+  Object.defineProperty(wsManager, 'isConnected', { value: true, configurable: true })
   wsManager.saveAnswer = report => reply(() => count($_USER.id, report.a === 'T'))
   const exam = stage.addChild(new Exam({}, isRunning ? { pkRoundPlayerVOList: [] } : {}))
   const random = seeded(1)

@@ -7,7 +7,7 @@ const name = 'showTips-name01'
 /** Shows one line in the lower right corner of the exam, in place of the one before. */
 export function showTips(exam: Sprite, text: string, color = $_color.baseLabelColor): Label {
   hideTips(exam)
-  return exam.addChild(new Label().set({ name, text, color, fontSize: 30, right: 20, bottom: 20 }))
+  return exam.addChild(new Label().set({ name, text, color, fontSize: 30, right: 20, bottom: 20, zOrder: 5 }))
 }
 
 export function hideTips(exam: Sprite): void {
