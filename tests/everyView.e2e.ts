@@ -1,7 +1,8 @@
 import type { Frame, Page } from '@playwright/test'
 import type { ExamQuestion } from '../common/wire/questions.ts'
 import { DrawnPage } from './drawnPage.ts'
-import { expect, roomDetail, signedIn, test } from './fixture.ts'
+import { expect, signedIn, test } from './fixture.ts'
+import { answersOf } from './site.ts'
 
 const roomId = 1020
 const viewport = { width: 640, height: 360 }
@@ -121,12 +122,7 @@ test('every kind of question is played by taps, and the service has the same rec
   }
 
   expect(groups.size).toBe(18)
-  const booked = async () => {
-    const { pkRoundPlayerVOList } = await roomDetail(page, site, roomId)
-    return JSON.parse(
-      pkRoundPlayerVOList.find(({ uuserId }: { uuserId: number }) => uuserId === 2001).results,
-    )
-  }
+  const booked = () => answersOf(page, site, roomId)
   await expect.poll(booked).toMatchObject(played)
-  expect((await booked()).at(-1).isEnd).toBe('T')
+  expect((await booked()).at(-1)).toMatchObject({ isEnd: 'T' })
 })

@@ -8,6 +8,8 @@ const fontSize = 110
 /** How often the wall is looked at, and how long a digit stays as it is. */
 const period = 50
 const rest = 200
+/** A change of all digits is spread over so many frames: a cheap phone can't do it in one. */
+const shares = 3
 
 const anyDigit = () => String(randomInt(9))
 const anyColor = () => colors[randomInt(colors.length - 1)]
@@ -31,7 +33,7 @@ export class DisturbView extends View {
   static hide(): void {
     const wall = DisturbView.instance
     if (!wall) return
-    timers.clear(wall, wall.flicker)
+    timers.clearAll(wall)
     wall.isPaused = true
     wall.visible = false
   }
@@ -58,7 +60,13 @@ export class DisturbView extends View {
     // Ticks fall on frames, so the fourth may come a little early.
     if (timers.time - this.lastChange < rest - period / 2) return
     this.lastChange = timers.time
-    for (const cell of this.children) if (cell instanceof Label) change(cell, Math.random())
+    this.changeShare(0)
+  }
+
+  private changeShare(share: number): void {
+    const cells = this.children.filter((_, k) => k % shares === share)
+    for (const cell of cells) if (cell instanceof Label) change(cell, Math.random())
+    if (share + 1 < shares) timers.once(1, this, this.changeShare, [share + 1])
   }
 }
 
@@ -66,7 +74,9 @@ function change(cell: Label, draw: number): void {
   // Another size by scale, so that no digit has to be written anew.
   const scale = draw > 0.75 && draw <= 0.85 ? (70 + 50 * Math.random()) / fontSize : 1
   const alpha = draw > 0.85 ? 0.5 + 0.3 * Math.random() : 1
-  cell.set({ scaleX: scale, scaleY: scale, alpha, visible: draw <= 0.95 })
+  if (scale !== cell.scaleX) cell.scaleX = cell.scaleY = scale
+  // Hidden by its opacity, which costs the renderer nothing.
+  cell.alpha = draw > 0.95 ? 0 : alpha
   if (draw <= 0.6) cell.text = anyDigit()
   else if (draw <= 0.75) cell.color = anyColor()
 }

@@ -1,14 +1,13 @@
-import { type Label, Text } from '#stage'
+import type { Label } from '#stage'
+import { textWidth } from '#stage/text/measure'
+import { fontOf, plainStyle } from '#stage/text/style'
 
 /** How wide a text would be in the font of a node. */
 export function widthIn(
   { font, fontSize, bold }: Pick<Label, 'font' | 'fontSize' | 'bold'>,
   text: string,
 ): number {
-  const probe = new Text().set({ font, fontSize, bold, text })
-  const { width } = probe
-  probe.destroy()
-  return width
+  return textWidth(text, fontOf({ ...plainStyle, font, fontSize, bold }))
 }
 
 /** The first size from `largest` down that fits; nothing when none does. */
