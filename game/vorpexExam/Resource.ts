@@ -155,8 +155,6 @@ export const Resource = {
 /** `all`, and the large sheets beside the lists of what is on them, so that neither waits for the other. */
 export const preloadList = (): string[] => [
   ...['comp', 'img', 'img/classpk', 'template/keyboard/img'].map(name => `res/atlas/${name}.png`),
-  // The outline of the cards' titles.
-  'img/pk/bg-line.png',
   ...Resource.all,
 ]
 

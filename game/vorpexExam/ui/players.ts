@@ -108,17 +108,11 @@ const titleTag = {
         fontSize: 16,
       },
       child: [
+        // Drawn, since a picture as a mask would cost each card of a class a pass of its own.
         {
-          type: 'Image',
-          props: {
-            name: 'tagMask',
-            renderType: 'mask',
-            skin: 'img/pk/bg-line.png',
-            x: 96,
-            y: 3,
-            width: 162,
-            height: 21,
-          },
+          type: 'Sprite',
+          props: { name: 'tagMask', renderType: 'mask', x: 96, y: 3 },
+          child: [{ type: 'Poly', props: { points: '4,0,162,0,162,21,0,21', fillColor: '#ffffff' } }],
         },
       ],
     },
