@@ -5,6 +5,7 @@ import { getLang } from '../lang.ts'
 import { $_USER } from '../state/round.ts'
 import { fontSizeChangeByBitAuto } from '../Util/fontSize.ts'
 import type { PlayerCardUI } from '../ui/players.ts'
+import { pillCorners } from '../ui/shapes.ts'
 import { type RoomMember, signatureOf } from './members.ts'
 import { drawPlayer } from './slots.ts'
 
@@ -48,9 +49,11 @@ function drawNow(card: PlayerCardUI, player: RoomMember | undefined, linger: num
     timers.once(linger, loadingBox.set({ visible: true }), () => loadingBox.set({ visible: false }))
 }
 
-/** The label of a title of four characters, and the most that its mask has room for. */
+/** The label of a title of four characters, and the most that a card has room for. */
 const usual = { x: -43, width: 177, fontSize: 16, characters: 4 }
-const mostCharacters = 9
+const mostCharacters = 11
+/** The ground begins so far into the label, and ends a little behind it. */
+const ground = { from: 97, beyond: 5 }
 
 /** Longer titles reach further to the left. */
 function drawTitle({ tagBox, tagLabel }: PlayerCardUI, player?: RoomMember): void {
@@ -58,10 +61,13 @@ function drawTitle({ tagBox, tagLabel }: PlayerCardUI, player?: RoomMember): voi
   const text = player ? getLang(getLevelName(player.score)) : ''
   if (!player || text === tagLabel.text) return
   const { fontSize } = usual
-  tagLabel.set({ text, fontSize, bgColor: getLevelColor(player.score) })
+  tagLabel.set({ text, fontSize })
   fontSizeChangeByBitAuto(tagLabel, text, fontSize, { max_width: mostCharacters * fontSize })
   // Two letters are about as wide as a Chinese character; bold ones are wider.
   const characters = countStrToBit(text) === 2 * text.length ? text.length : tagLabel.textWidth / fontSize
   const more = (characters - usual.characters) * fontSize
   tagLabel.set({ x: usual.x - more, width: usual.width + more })
+  const { x, width, height } = tagLabel
+  const corners = pillCorners({ x: x + ground.from, width: width - ground.from + ground.beyond, height })
+  tagBox.draw.clear().polygon(corners, getLevelColor(player.score), '#ffffff', 2)
 }

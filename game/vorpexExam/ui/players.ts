@@ -88,10 +88,10 @@ const readyBadge = (x: number, y: number, scale: number) =>
     ],
   }) as const
 
-/** Only the label's right part shows, in the outline of its mask. */
+/** The title's ground is drawn on the box: a mask on each card of a class would double the cost of a frame. */
 const titleTag = {
   type: 'Box',
-  props: { ...named('tagBox'), visible: false, x: 88, y: 1 },
+  props: { ...named('tagBox'), visible: false, x: 83, y: 1 },
   child: [
     {
       type: 'Label',
@@ -104,17 +104,8 @@ const titleTag = {
         align: 'right',
         padding: '0,5,0,0',
         color: '#FFFFFF',
-        bgColor: '#2fc812',
         fontSize: 16,
       },
-      child: [
-        // Drawn, since a picture as a mask would cost each card of a class a pass of its own.
-        {
-          type: 'Sprite',
-          props: { name: 'tagMask', renderType: 'mask', x: 96, y: 3 },
-          child: [{ type: 'Poly', props: { points: '4,0,162,0,162,21,0,21', fillColor: '#ffffff' } }],
-        },
-      ],
     },
   ],
 } as const
