@@ -2,6 +2,7 @@ import type { GameCacheKey } from '#common/storage'
 import type { BeadFrame } from '#shared/abacus/BeadFrame'
 import type { Animation, Image, Label, Sprite } from '#stage'
 import type { Sound } from '#stage/sound'
+import type { RankedPlayer, TeamRankRow } from './ranking.ts'
 import type { AnswerEntry, ContestQuestion, ContestTemplateSetting, TeamPlayer, Verdict } from './records.ts'
 import type { TemplateId } from './templates.ts'
 
@@ -28,6 +29,8 @@ export interface TemplateView {
   promoteLevelNext?(): void
   /** A team's view waits for the service's next question. */
   waiting?(index?: number): void
+  /** A team's view shows where the teams stand. */
+  updateRank?(players: readonly RankedPlayer[], teams: readonly TeamRankRow[]): void
 }
 
 /** A view is a node, or names the node that stands for it on the screen. */

@@ -178,6 +178,10 @@ export function buildPlan(
   }
 }
 
+/** At the service's pace each question has its part's limit to itself. */
+export const timeOfEachQuestion = ({ questionsArr, timeLimits }: QuestionPlan): number[] =>
+  questionsArr.flatMap((part, k) => part.map(() => Number(timeLimits[k])))
+
 /** For a practice of one part alone. */
 export function onlyPart(plan: QuestionPlan, part: number): QuestionPlan {
   const questions = plan.questionsArr[part]

@@ -87,6 +87,8 @@ export const contestTemplateSetting = record({
   answerMode: maybeText,
   showAgainTime: maybeNumber,
   timeLimit: maybeNumber,
+  /** Seconds: the most of one answer that counts as the part's time, on the synchronised stage. */
+  timeout: maybeNumber,
   isHorizontal: maybeFlag,
   /** Seconds. */
   intervalTime: maybeNumber,

@@ -2,7 +2,7 @@
 
 import type { AnsweredItem } from '../../model/contract.ts'
 import { expectedAnswer, isLightningGroup, judge } from '../../model/judging.ts'
-import { type AnswerEntry, contestReplyOf, type Verdict } from '../../model/records.ts'
+import type { AnswerEntry, Verdict } from '../../model/records.ts'
 import type { Exam } from '../Exam.ts'
 
 export function confirm(this: Exam, answer: string, exact?: boolean, index = this.current): AnswerEntry {
@@ -64,23 +64,6 @@ export function nextQuestion(this: Exam, count: number): void {
   this.confirmDone()
 }
 
-/** The service compares texts, and gives the points itself. */
-export function confirmResult(
-  this: Exam,
-  u: string,
-  m: number,
-  index: number,
-  part: number,
-  save = true,
-): void {
-  const question = this.questions[index]
-  const entry: AnswerEntry = { u, r: u === question.a ? 'T' : 'F', m }
-  const reply = { ...contestReplyOf(this.examTag, part, entry, Number(question.id)), qindex: index }
-  this.replyList.push(reply)
-  this.store.keep('replyList', this.replyList)
-  if (save) this.saveResult(entry.r === 'T' ? 1 : 0, index, reply)
-}
-
 /** The step towards the next level, where the part has levels; then all is stored. */
 function climb(exam: Exam, verdict: Verdict, count: number): void {
   const setting = exam.templateSettings[exam.current]
@@ -105,12 +88,7 @@ function take(exam: Exam, ms: number, u: string, exact: boolean | undefined, ind
 
 function takeAndTally(exam: Exam, answer: string, exact: boolean | undefined, index: number): AnswerEntry {
   const entry = take(exam, exam.timeOf(index), answer, exact, index)
-  const tally = exam.disuse[exam.modeIndex] ?? { index: exam.modeIndex + 1, qright: 0, qwrong: 0 }
-  tally[entry.r === 'T' ? 'qright' : 'qwrong']++
-  exam.disuse[exam.modeIndex] = tally
-  exam.result.push({ id: Number(exam.questions[index].id), ua: answer, r: entry.r })
-  exam.store.keep('drellDisuse', exam.disuse)
-  exam.store.keep('rankLiveDataResult', exam.result)
+  exam.tally(index, entry)
   return entry
 }
 

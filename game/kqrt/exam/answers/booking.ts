@@ -5,10 +5,11 @@ import { pointsOf } from '../../model/judging.ts'
 import { type AnswerEntry, contestReplyOf } from '../../model/records.ts'
 import { withUseTime } from '../../model/times.ts'
 import type { Exam } from '../Exam.ts'
+import type { Run } from '../run/RunState.ts'
 
 /** Books an answer and its points, for the run and for the part. */
 export function book(
-  this: Exam,
+  this: Run,
   index: number,
   reply: AnswerEntry,
   points = pointsOf(this.templateSettings[index]),
@@ -17,11 +18,39 @@ export function book(
   this.replyPush({ index, reply })
 }
 
-export function replyPush(this: Exam, { index, reply }: { index: number; reply: AnswerEntry }): void {
+export function replyPush(this: Run, { index, reply }: { index: number; reply: AnswerEntry }): void {
   const { modeIndex, scoreArr } = this
   if (reply.r === 'T')
     scoreArr[modeIndex] = (scoreArr[modeIndex] ?? 0) + pointsOf(this.templateSettings[index])
   this.replies.push(contestReplyOf(this.examTag, modeIndex + this.modePart, reply, this.questions[index].id))
+}
+
+/** Counts a typed answer for its part, and for those who follow the contest. */
+export function tally(this: Run, index: number, { u, r }: AnswerEntry): void {
+  const counts = this.disuse[this.modeIndex] ?? { index: this.modeIndex + 1, qright: 0, qwrong: 0 }
+  counts[r === 'T' ? 'qright' : 'qwrong']++
+  this.disuse[this.modeIndex] = counts
+  this.result.push({ id: Number(this.questions[index].id), ua: String(u), r })
+  this.store.keep('drellDisuse', this.disuse)
+  this.store.keep('rankLiveDataResult', this.result)
+}
+
+/** The service compares texts, and gives the points itself. No question is booked twice. */
+export function confirmResult(
+  this: Run,
+  u: string,
+  m: number,
+  index: number,
+  part: number,
+  save = true,
+): void {
+  if (this.replyList.some(({ qindex }) => qindex === index)) return
+  const question = this.questions[index]
+  const entry: AnswerEntry = { u, r: u === question.a ? 'T' : 'F', m }
+  const reply = { ...contestReplyOf(this.examTag, part, entry, Number(question.id)), qindex: index }
+  this.replyList.push(reply)
+  this.store.keep('replyList', this.replyList)
+  if (save) this.saveResult(entry.r === 'T' ? 1 : 0, index, reply)
 }
 
 /** Takes back an answer that the service hasn't kept; the tallies and the level stay. */
@@ -36,7 +65,7 @@ export function removeResult(this: Exam, index: number, part = this.modeIndex): 
   this.setCacheCurrent()
 }
 
-export function setCacheCurrent(this: Exam): void {
+export function setCacheCurrent(this: Run): void {
   const { store } = this
   store.keep('correctAnswerCount', this.correctAnswerCount)
   store.save('partScore', this.scoreArr)

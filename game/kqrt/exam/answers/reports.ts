@@ -6,20 +6,20 @@ import { timers } from '#stage'
 import type { ContestReply } from '../../model/records.ts'
 import { dateFormat } from '../../model/times.ts'
 import { SApi } from '../../SApi/SApi.ts'
-import type { Exam } from '../Exam.ts'
+import type { Run } from '../run/RunState.ts'
 
 const retryDelay = 2000
 
 const ignore = (failure: unknown): void => log.warn('[Exam] a report has not arrived:', failure)
 
 /** For those who follow the contest. */
-export function setLiveData(this: Exam): void {
+export function setLiveData(this: Run): void {
   const { current, groupName } = this
   const question = this.questions[current]
   const views = {
     ...{ lifes: this.lifes, userLifes: this.remainingLifes, score: this.score },
     ...{ speedIdx: this.speedIdx, speedNum: this.speedNum },
-    ...{ partName: `${groupName}_${this.templateInfos[current]}`, partNum: this.timeLimits.length },
+    ...{ partName: `${groupName}_${this.modeName}`, partNum: this.timeLimits.length },
     ...{
       qId: Number(question?.id),
       result: JSON.stringify(this.result),
@@ -34,21 +34,21 @@ export function setLiveData(this: Exam): void {
   SApi.saveRankLiveData(report).catch(ignore)
 }
 
-/** A team's answer. It is tried once more; after that it goes with the next, since each carries them all. */
+/** An answer at the service's pace. It is tried once more; after that it goes with the next, since each carries them all. */
 export function saveResult(
-  this: Exam,
+  this: Run,
   answerIsRight: 0 | 1,
   index: number,
   reply: ContestReply,
   isRetry = false,
 ): void {
   const request = {
-    ...{ roomId: this.roomId, answerIsRight, qpart: reply.modeIndex ?? this.partIndex, qid: index + 1 },
+    ...{ roomId: this.roomId, answerIsRight, qpart: reply.modeIndex, qid: index + 1 },
     ...{ groupId: this.groupId, bsId: this.bsId, partUseTime: JSON.stringify(this.partUseTime) },
     ...{ usetime: reply.m, results: JSON.stringify(this.replyList) },
   }
   this.setLiveData()
-  this.saveTime = this.dateFormat(new Date(), 'YYYY-MM-DD hh:mm:ss')
+  this.saveTime = dateFormat(new Date(), 'YYYY-MM-DD hh:mm:ss')
   SApi.saveResult(request).catch(failure => {
     if (isRetry) ignore(failure)
     // Not a timer of the stage, which stands still while the page is hidden.

@@ -1,7 +1,7 @@
 import type { Sprite } from '#stage'
 import { Game } from '../../Game.ts'
 import { Exam } from '../Exam.ts'
-import { stripColors } from '../frame/ExamFrame.ts'
+import { stripColors } from '../run/partsFrame.ts'
 import { withOperations } from '../withOperations.ts'
 
 /** Earlier forms of the exam, which no page loads. Both frame a team's run like any other. */

@@ -1,12 +1,9 @@
 /** How a part begins and ends, and the rest between two. */
 
-import { timers } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { restName } from '../../model/templates.ts'
 import type { Exam } from '../Exam.ts'
-
-/** Seconds. */
-const usualRest = 30
+import { beginRest, countRest, endRest } from '../run/rest.ts'
 
 export function initInfo(this: Exam): void {
   this.drawRest(0)
@@ -48,31 +45,14 @@ export function intermission(this: Exam): void {
     this.finish()
     return
   }
-  const first = this.partFirst
-  store.keep('remainingTime', this.timeLimit)
-  store.keep('correctAnswerCount', 0)
-  store.keep('modelevel', 0)
-  store.keep('modelevelCurrent', first)
   // An unfinished board is not the next part's.
   store.keepGameCache('', {})
-
-  this.restTime = this.partWaitTime[this.modeIndex - 1] || usualRest
-  this.endTimes = timers.now() + this.restTime * 1000
   this.headBox.visible = false
-  this.intermissionBox.visible = true
-  this.barSprite.set({ index: 0, interval: 140 }).play()
-  this.updateTopProgressBar()
-  timers.loop(100, this, this.intermissionTime, [first])
-  timers.everyTick(this, this.growGrass)
-  this.intermissionTime(first)
+  beginRest(this)
 }
 
 export function intermissionTime(this: Exam, first: number): void {
-  const seconds = Math.round(restLeft(this) / 1000)
-  const name = restName(this.templateSettings[first]?.group)
-  this.intermissionText.text = `${name && `“${name}”`}还有 ${seconds} 秒即将开始，准备好了吗！`
-  this.growGrass()
-  if (seconds > 0) return
+  if (!countRest(this, restName(this.templateSettings[first]?.group))) return
   this.stopRest()
   this.isChangeMode = true
   this.current = first - 1
@@ -81,20 +61,10 @@ export function intermissionTime(this: Exam, first: number): void {
   this.go(jumps ? chosenLevel(this) : first)
 }
 
-/** In every frame, so that the runner doesn't jerk. */
-export function growGrass(this: Exam): void {
-  this.drawRest(1 - restLeft(this) / (this.restTime * 1000))
-}
-
 export function stopRest(this: Exam): void {
-  timers.clear(this, this.intermissionTime)
-  timers.clear(this, this.growGrass)
-  this.barSprite.stop()
-  this.intermissionBox.visible = false
+  endRest(this)
   this.headBox.visible = true
 }
-
-const restLeft = ({ endTimes }: Exam): number => Math.max(endTimes - timers.now(), 0)
 
 /** The question that a part begins with at the difficulty that the player has chosen. */
 function chosenLevel(exam: Exam): number {

@@ -65,6 +65,7 @@ export function rendering(this: Exam, before: number, index: number): void {
       this.startTimes[index] = timers.now()
       // A view may be done as soon as it has started.
       if (turn !== this.turn) return
+      if (this.isTeam) this.waitIfAnswered()
       if (this.isChangeMode) this.startClock()
       else if (this.isTeam) this.countDown()
     })

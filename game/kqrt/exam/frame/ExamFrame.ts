@@ -1,28 +1,17 @@
 import type { BeadFrame } from '#shared/abacus/BeadFrame'
-import { Animation, Image, Label, Sprite, stage } from '#stage'
+import { Animation, Image, Label, type Sprite, stage } from '#stage'
 import { Game } from '../../Game.ts'
 import type { KeypadView } from '../../model/contract.ts'
 import { examUI } from '../../ui/examUI.ts'
-import { pageColor } from '../../ui/questionNodes.ts'
+import { partsFrame } from '../run/partsFrame.ts'
 import { placesFor } from './places.ts'
 
-/** Background and marks of the strip of parts. */
-export const stripColors = { usual: ['#F7F1E1', '#5c5c5c'], team: ['#000000', '#FFFFFF'] } as const
-const stripHeight = 15
-
 /** What stands around the views, and how it makes room for them. It knows nothing of questions. */
-export class ExamFrame extends examUI {
-  /** The strip along the top edge that shows the finished parts. */
-  readonly progressBg = new Sprite()
-  readonly progressBar = new Sprite()
-  readonly progressWidth = stage.width
-  progressColor: readonly [string, string] = stripColors.usual
+export class ExamFrame extends partsFrame(examUI) {
   /** The backdrop of a run without a group. */
   readonly changeBg = new Label()
   /** The status line, while it shows. */
   loadTips: Label | undefined
-  /** The width of the rest screen's grass when it has grown in full. */
-  barWidth = 0
   readonly fairyHappy = new Animation()
   readonly fairySad = new Animation()
 
@@ -43,30 +32,14 @@ export class ExamFrame extends examUI {
     // The clock shows nothing before it runs.
     this.timeNode.set({ x: 95, y: 30, text: '' })
     this.loveBox.x = this.displayWidth - this.loveBox.width - 300
-    this.barWidth = this.grass.width
-    this.intermissionBox.set({ x: 0, y: 0, width, height, visible: false, zOrder: 305 })
-    this.bg.set({ width, height, bgColor: pageColor })
-    this.intermissionLandBox.set({ centerX: 0, centerY: 0 })
+    this.initIntermissionGrass()
     this.addChild(this.changeBg).set({ width, height, bgColor: '#2C3F29', zOrder: -1, visible: false })
   }
 
   /** The badge leaves the header here: from now on it only hides behind what covers it. */
-  initTopProgressBar(): void {
-    for (const [k, node] of [this.progressBg, this.progressBar].entries()) {
-      this.addChild(node).set({ x: 0, y: 0, height: stripHeight, zOrder: 301 + k })
-      node.draw.rect(0, 0, this.progressWidth, stripHeight, this.progressColor[0])
-    }
+  override initTopProgressBar(): void {
+    super.initTopProgressBar()
     this.addChild(this.timeNodeBG)
-  }
-
-  drawParts(parts: number, finished: number): void {
-    const draw = this.progressBar.draw.clear()
-    const width = this.progressWidth / (parts || 1)
-    if (!parts) draw.rect(0, 0, width, stripHeight, this.progressColor[0])
-    for (let part = 0; part < Math.min(finished, parts); part++)
-      draw.rect(part * width, 0, width, stripHeight, '#34BF3B')
-    for (let part = 1; part < parts; part++)
-      draw.rect(part * width - 2, 0, 10, stripHeight, this.progressColor[1])
   }
 
   /** The row has ten places; of more hearts it shows the last ten. */
@@ -76,11 +49,6 @@ export class ExamFrame extends examUI {
     for (const [k, heart] of hearts.entries()) {
       heart.set({ visible: k < shown, skin: k < shown - left ? 'img/love_2.png' : 'img/love_1.png' })
     }
-  }
-
-  /** The runner stays at the edge of the grass. */
-  drawRest(share: number): void {
-    this.intermissionGrass.width = this.barSprite.x = this.barWidth * share
   }
 
   showWaitLabel(text: string, fontSize: number): void {
