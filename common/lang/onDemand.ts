@@ -5,13 +5,17 @@ export type { LangOptions } from './lookup.ts'
 
 let lookup = lookupIn({})
 
-/** Awaited before the page shows a text. Chinese needs no dictionary: that page has it soon after, without waiting. */
+/** Milliseconds in which a page that needs no dictionary has the line to itself. */
+const headStart = 3000
+
+async function load(): Promise<void> {
+  lookup = await import('./index.ts')
+}
+
+/** Awaited before the page shows a text. Chinese needs no dictionary: such a page has it later, without waiting. */
 export async function loadLanguage(langType: string): Promise<void> {
-  const loaded = import('./index.ts').then(whole => {
-    lookup = whole
-  })
-  if (langType === 'CN') loaded.catch(log.warn)
-  else await loaded
+  if (langType === 'CN') setTimeout(() => load().catch(log.warn), headStart)
+  else await load()
 }
 
 /** It has no entries until the dictionary is there. */
