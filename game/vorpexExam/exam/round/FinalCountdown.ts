@@ -39,6 +39,8 @@ export class FinalCountdown extends Box {
       this.digits.set({
         ...{ width, height, anchorX: 0.5, anchorY: 0.5, x: width / 2, y: 50 },
         ...{ font: 'SimHei', fontSize: 64, bold: true, color: '#FFFFFF', align: 'center', valign: 'middle' },
+        // Brings the figures up to the ribbon's middle.
+        padding: '0,0,18,0',
         text: String(this.countdownTime),
       }),
     )
