@@ -41,6 +41,8 @@ export class DisturbView extends View {
   constructor(width: number, height: number) {
     super()
     this.set({ name: 'DisturbView', zOrder: 1, width, height })
+    // The items that come and go before it don't have the renderer go through all its digits.
+    this.display.isRenderGroup = true
     const look = { ...cellSize, font: handFont(), fontSize, alpha: 0.8, anchorX: 0.5, anchorY: 0.5 }
     for (let y = cellSize.height / 2; y + cellSize.height / 2 <= height; y += cellSize.height) {
       for (let x = cellSize.width / 2; x + cellSize.width / 2 <= width; x += cellSize.width) {

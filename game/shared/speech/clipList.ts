@@ -36,9 +36,9 @@ export function setAddresses(entry: SpeechEntry, reply: string, stamp: number): 
 
 /** The same clip on the next of the speech hosts; the last one has no next. */
 export function onNextHost(url: string): string {
-  const [first, second, third] = settings.speechHosts
-  if (!third) return url
-  return url.includes(first) ? url.replace(first, second) : url.replace(second, third)
+  const hosts = settings.speechHosts
+  const at = hosts.slice(0, -1).findIndex(host => url.includes(host))
+  return at < 0 ? url : url.replace(hosts[at], hosts[at + 1])
 }
 
 export function stopClip({ audio }: SpeechClip): void {

@@ -1,5 +1,13 @@
 import { layout } from '#stage'
-import { answerNodes, disturbBox, divisibilityKeys, hiddenTitle, keypad, screen } from './questionNodes.ts'
+import {
+  answerNodes,
+  disturbBox,
+  divisibilityKeys,
+  hiddenTitle,
+  keypad,
+  rootSample,
+  screen,
+} from './questionNodes.ts'
 
 /** Flashed numbers, and then the keypad. */
 export const lightUI = layout({
@@ -7,6 +15,7 @@ export const lightUI = layout({
   props: screen,
   child: [
     hiddenTitle('闪电算'),
+    rootSample,
     disturbBox,
     { type: 'Label', props: { var: 'questionLabelNode', fontSize: 300, align: 'center' } },
     keypad,
@@ -80,6 +89,7 @@ export const doubleCalUI = layout({
   type: 'View',
   props: screen,
   child: [
+    { type: 'Label', props: { var: 'questionLabelNode', fontSize: 300, visible: false } },
     half('left', 1),
     half('right', 2),
     { type: 'Sprite', props: { var: 'dottedLine', alpha: 0.5, visible: false } },

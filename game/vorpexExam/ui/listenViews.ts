@@ -80,6 +80,7 @@ export const listenPluckBeadUI = layout({
   child: [
     hiddenTitle('数珠互译（听数拨珠）'),
     { type: 'Label', props: { ...across, var: 'questionNoteNode', centerY: -100, fontSize: 160 } },
+    { ...checkButton, props: { ...checkButton.props, visible: false } },
     report('btnWrong', 'img/btn_wrong.png', '我拨错了', -187),
     report('btnRight', 'img/btn_right_2.png', '我拨对了', 187),
     ...hearAgain,

@@ -162,5 +162,15 @@ export const checkButton = {
 /** Tells a layout's purpose to whoever looks into the page; the exam shows the title. */
 export const hiddenTitle = (text: string) => ({ type: 'Label', props: { text, visible: false } }) as const
 
+/** Never shown: a root sign, and the look of its index and of exponents. */
+export const rootSample = {
+  type: 'Sprite',
+  props: { var: 'questionSprite', visible: false },
+  child: [
+    { type: 'Image', props: { var: 'radical', skin: 'img/radical2.png' } },
+    { type: 'Label', props: { var: 'smallSqrt', fontSize: 55, bold: true } },
+  ],
+} as const
+
 /** The size of every view until the exam makes it as wide as the stage. */
 export const screen = { width: 1920, height: 1080 } as const

@@ -96,7 +96,8 @@ export class Light extends keypadView(lightUI) {
     this.playSwitch()
     this.setUserSpeed()
     label.set({ text: Util.replaceEqualSign(this.exam.qparams, this.texts[index]), visible: true })
-    const radical = index === 0 ? addExt(label, question, flashedTexts(question, true)[0] ?? '') : 0
+    const radical =
+      index === 0 ? addExt(label, question, flashedTexts(question, true)[0] ?? '', this.smallSqrt) : 0
     if (!isRunningSum(question) && !label.text.includes('≈')) label.text += '='
     const scale = Math.min(1, (width - 2 * this.paddingLeft) / (label.width + radical))
     const x = (width - (label.width - radical) * scale) / 2

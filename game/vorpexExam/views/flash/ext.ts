@@ -7,10 +7,15 @@ import { $_color, isLightTheme } from '../../state/theme.ts'
 const black = new ColorFilter([0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 0])
 const radicalShape = 2 / 3
 
-/** Puts the exponent or the root sign of a question at the label's number; gives how far the sign reaches to the left. */
-export function addExt(label: Label, { t = '', ext = '' }: ExamQuestion, radicand: string): number {
+/** Puts the exponent or the root sign of a question at the label's number, in the look of a sample; gives the sign's width. */
+export function addExt(
+  label: Label,
+  { t = '', ext = '' }: ExamQuestion,
+  radicand: string,
+  { font, bold, color }: Label,
+): number {
   const small = (share: number) =>
-    new Label().set({ text: String(ext), fontSize: label.fontSize * share, bold: true, color: label.color })
+    new Label().set({ text: String(ext), fontSize: label.fontSize * share, font, bold, color })
   if (t.startsWith('pf_')) {
     const exponent = label.addChild(small(2 / 3))
     exponent.set({ name: 'ext', x: label.width, y: -exponent.height / 2 })
