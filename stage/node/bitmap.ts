@@ -12,6 +12,10 @@ const restlessAfter = 4
 /** Screen pixels of the largest picture worth its memory. */
 const largestArea = 3_000_000
 
+/** A picture that is due but hidden is never taken, and the renderer would measure it anew in every frame. */
+const isShown = (display: Container | null): boolean =>
+  !display || (display.visible && isShown(display.parent))
+
 /** A subtree that is drawn once into a picture, and again after any change in it. */
 class KeptPicture {
   readonly reasons = new Set<KeepReason>()
@@ -30,8 +34,8 @@ class KeptPicture {
     const sharpness = resolution * fineness(Math.hypot(a, b))
     this.streak = changed === this.live ? 0 : this.streak + 1
     if (this.live) {
-      if (this.streak >= restedAfter && this.fits(sharpness)) this.keep(sharpness)
-    } else if (this.streak >= restlessAfter) this.release()
+      if (this.streak >= restedAfter && isShown(this.display) && this.fits(sharpness)) this.keep(sharpness)
+    } else if (this.streak >= restlessAfter || (changed && !isShown(this.display))) this.release()
     else if (sharpness !== this.display.renderGroup.textureOptions.resolution) this.keep(sharpness)
     else if (changed || lost) this.display.updateCacheTexture()
   }

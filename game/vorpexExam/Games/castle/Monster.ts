@@ -47,6 +47,8 @@ export class Monster extends Sprite {
     private readonly path: MonsterPath,
   ) {
     super()
+    // With a size of its own, a new picture of the walk doesn't have the scene measured again.
+    this.set({ width: monsterBounds.width, height: monsterBounds.height })
     this.monster.source = enemyData.moveAni
     this.monster.play()
   }
