@@ -6,6 +6,7 @@ import { noticePictures } from './classroom/notice.ts'
 import { raceAnimations, racePictures } from './classroom/races.ts'
 import { rankingPictures } from './classroom/ranking.ts'
 import { robotAnimations, robotPictures } from './classroom/robots.ts'
+import { competitionAnimations, competitionPictures } from './contest/competitions.ts'
 import { examPictures } from './contest/exam.ts'
 import { gameAnimations, gamePictures } from './contest/games.ts'
 import { giftAnimations, giftPictures } from './contest/gift.ts'
@@ -64,6 +65,7 @@ const contest: Page = {
   folder: 'game/kqrt/',
   pictures: [
     ...examPictures,
+    ...competitionPictures,
     ...gamePictures,
     ...giftPictures,
     ...sudokuPictures,
@@ -73,7 +75,7 @@ const contest: Page = {
     ...fairyPictures,
     ...verdictPictures,
   ],
-  animations: [...gameAnimations, ...giftAnimations, ...fairyAnimations],
+  animations: [...competitionAnimations, ...gameAnimations, ...giftAnimations, ...fairyAnimations],
   components,
   files: [fontFile],
 }

@@ -248,17 +248,8 @@ export const examPictures = [
       }),
   ),
   ...blanks(
-    ...[
-      'btn-rank',
-      'tag-1',
-      'tag-2',
-      'tag-3',
-      'rank-list-bg',
-      'score-bg',
-      'score-bg-1',
-      'score-bg-2',
-      'team-tags',
-    ].map(name => `ui/${name}.png`),
+    ...['btn-rank', 'tag-1', 'tag-2', 'tag-3', 'rank-list-bg', 'score-bg', 'score-bg-1', 'score-bg-2'].map(
+      name => `ui/${name}.png`,
+    ),
   ),
-  ...blanks(...range(5).map(i => `ui/wait-next-ques/${i + 1}.png`)),
 ]

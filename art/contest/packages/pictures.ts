@@ -102,10 +102,6 @@ export const packagePictures: Picture[] = [
     'fui/schulteGame_atlas0_3.png',
     'res/atlas/gameui1.png',
   ),
-  ...packed(
-    'img',
-    ...blanks(...['img_mm_2', 'roll_1', 'progress', 'num_btn', 'num_btn_2'].map(name => `img/${name}.png`)),
-  ),
   ...blanks(
     'game24ui/bg_1.jpg',
     'game24ui/bg_2.jpg',
