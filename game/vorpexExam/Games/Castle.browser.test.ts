@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
-import { tap } from '#stage/testing'
+import { point, tap } from '#stage/testing'
 import { type CastleOptions, playCastle, tell } from '../../../workbench/classroom/duelStage.ts'
+import { $_RANK } from '../state/round.ts'
 import { Castle } from './Castle.ts'
 import { useDuelStage } from './testing.ts'
 
@@ -142,4 +143,37 @@ test('a traveler whose giant waits for clones summons one in its place', async (
   for (const skill of skills) skill.count = 0
   board.handleStudentAnswer(true, 7)
   expect(skills.map(({ count }) => count)).toEqual([0, 3, 0])
+})
+
+test('a teacher drags the scene sideways as far as it goes, and switches the questions off', async () => {
+  Object.assign($_RANK, { viewPoint: 'teacher' })
+  const { board, panel } = await open({ classmates: 1 })
+  point('pointerdown', 1800, 900)
+  point('pointermove', 1500, 700)
+  expect([board.gameBox.x, board.gameBox.y]).toEqual([-300, 0])
+  point('pointermove', 10, 700)
+  point('pointerup', 10, 700)
+  point('pointermove', 900, 700)
+  expect(board.gameBox.x).toBe(1920 - 3000)
+  const { x, y } = board.queCheckBox.toStage({ x: 25, y: 25 })
+  tap(x, y)
+  expect(panel.visible).toBe(false)
+})
+
+test('a developer calls a series of monsters, and lets one hop and one die', async () => {
+  const { board } = await open()
+  for (const order of ['g3-3-500', 'g07', '']) board.testOrder(order)
+  await pass(1000)
+  expect(board.monsters.map(({ id, enemyData }) => [id, enemyData.tid])).toEqual([
+    [0, 3],
+    [1, 3],
+    [2, 3],
+  ])
+  for (const order of ['hit-0', 'die-1', 'die-9']) board.testOrder(order)
+  await pass(250)
+  expect(board.monsters.map(({ position, isDying }) => [position.offsetZ > 20, isDying])).toEqual([
+    [true, false],
+    [false, true],
+    [false, false],
+  ])
 })
