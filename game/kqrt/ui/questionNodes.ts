@@ -2,6 +2,8 @@
 
 /** The colour of the page behind everything. */
 export const pageColor = '#24344E'
+/** The blackboard before it, in a run without a group. */
+export const boardColor = '#2C3F29'
 
 const folder = 'template/keyboard/img/'
 
@@ -61,16 +63,16 @@ export const replyField = (x: number, y: number, skin = usualKeys.field) =>
   }) as const
 
 /** The field and the fourteen keys, from `top` down, for a panel that is 748 wide; they are 870 high. */
-export function keypadKeys(top = 18, look = usualKeys) {
+export function keypadKeys(top = 18, look = usualKeys, left = 19) {
   const { stateNum } = look
-  const at = (column: number, row: number) => ({ x: 19 + 180 * column, y: top + 160 + 180 * row, stateNum })
+  const at = (column: number, row: number) => ({ x: left + 180 * column, y: top + 160 + 180 * row, stateNum })
   const plain = (column: number, row: number) => ({
     ...at(column, row),
     skin: look.key,
     labelColors: look.labelColor,
   })
   return [
-    replyField(19, top, look.field),
+    replyField(left, top, look.field),
     key('keyboardBtn1Node', '1', plain(0, 0)),
     key('keyboardBtn2Node', '2', plain(1, 0)),
     key('keyboardBtn3Node', '3', plain(2, 0)),
@@ -95,6 +97,10 @@ export const keypad = (panel: { top?: number; right?: number; height?: number } 
     props: { var: 'keyboardNode', width: 748, height: 907, top: 87, right: 0, ...panel },
     child: keys,
   }) as const
+
+/** The same with a label behind the keys, which a view may paint. */
+export const backedKeypad = (panel: Parameters<typeof keypad>[0], keys = keypadKeys()) =>
+  ({ ...keypad(panel), child: [{ type: 'Label', props: { var: 'keyboardBg' } }, ...keys] }) as const
 
 interface Place {
   x: number

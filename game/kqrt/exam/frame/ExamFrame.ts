@@ -3,6 +3,7 @@ import { Animation, Image, Label, type Sprite, stage } from '#stage'
 import { Game } from '../../Game.ts'
 import type { KeypadView } from '../../model/contract.ts'
 import { examUI } from '../../ui/examUI.ts'
+import { boardColor } from '../../ui/questionNodes.ts'
 import { partsFrame } from '../run/partsFrame.ts'
 import { placesFor } from './places.ts'
 
@@ -33,7 +34,7 @@ export class ExamFrame extends partsFrame(examUI) {
     this.timeNode.set({ x: 95, y: 30, text: '' })
     this.loveBox.x = this.displayWidth - this.loveBox.width - 300
     this.initIntermissionGrass()
-    this.addChild(this.changeBg).set({ width, height, bgColor: '#2C3F29', zOrder: -1, visible: false })
+    this.addChild(this.changeBg).set({ width, height, bgColor: boardColor, zOrder: -1, visible: false })
   }
 
   /** The badge leaves the header here: from now on it only hides behind what covers it. */

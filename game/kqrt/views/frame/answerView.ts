@@ -1,17 +1,13 @@
-import { log } from '#common/log'
-import { thousandBitSeparator } from '#common/numbers'
-import { eventInit } from '#shared/keypad/keys'
-import { type Button, type Sprite, type TextInput, timers, type View } from '#stage'
+import { type Button, type Sprite, timers, type View } from '#stage'
 import { game } from '../../Game.ts'
 import type { ExamHost, TemplateView } from '../../model/contract.ts'
-import type { ContestTemplateSetting } from '../../model/records.ts'
+import type { ContestQuestion, ContestTemplateSetting } from '../../model/records.ts'
 import type { TemplateId } from '../../model/templates.ts'
-import { promptAnswer, typed } from './keypad.ts'
+import { promptAnswer } from './keypad.ts'
+import { type KeypadNodes, keypadView } from './keypadView.ts'
 
 /** What the layout of such a view has. */
-interface AnswerNodes {
-  readonly keyboardNode: Sprite
-  readonly keyboardReplyNode: TextInput
+interface AnswerNodes extends KeypadNodes {
   readonly resultRightNode: Sprite
   readonly resultWrongNode: Sprite
   readonly btnAgainNode?: Button
@@ -21,11 +17,8 @@ interface AnswerNodes {
 export type ViewLayout<Nodes> = new () => View & AnswerNodes & Nodes
 
 function frameOn(Layout: ViewLayout<unknown>) {
-  abstract class Frame extends Layout implements TemplateView {
+  abstract class Frame extends keypadView(Layout) implements TemplateView {
     abstract readonly templateId: TemplateId
-    /** As it was typed, without separators. */
-    replyVal = ''
-    isReplyLocked = false
     /** How long an item is shown. */
     time = 3000
     /** The index of the item on screen; -1 before the first. */
@@ -45,18 +38,22 @@ function frameOn(Layout: ViewLayout<unknown>) {
       super()
     }
 
+    protected get question(): ContestQuestion {
+      return this.exam.questions[this.exam.current]
+    }
+
     /** Presents the question from its first item. */
     abstract restart(): void
 
     /** A view places the exam's badge and takes its own settings first, and then calls this. */
     start(setting: ContestTemplateSetting, index = this.exam.current): void {
-      this.exam.quesStartTime = timers.now()
+      if (this.countsTime) this.exam.quesStartTime = timers.now()
       this.exam.current = index
       this.answerMode = setting.answerMode ?? this.answerMode
       this.canShowAgainTime = setting.showAgainTime ?? this.canShowAgainTime
       this.timeLimit = setting.timeLimit ?? this.timeLimit
       this.show()
-      this.restart()
+      this.present()
     }
 
     show(): void {
@@ -84,28 +81,9 @@ function frameOn(Layout: ViewLayout<unknown>) {
       this.unlockReply()
     }
 
-    lockReply(): void {
-      this.isReplyLocked = true
-    }
-
-    unlockReply(): void {
-      this.isReplyLocked = false
-    }
-
-    /** Every key acts as soon as it is pressed. */
-    eventInit(): void {
-      eventInit(this, 'mousedown')
+    override eventInit(): void {
+      super.eventInit()
       this.btnAgainNode?.on('mousedown', this, this.onBtnAgainClick)
-    }
-
-    onKeyboardBtnClick(key: string): void {
-      if (this.isReplyLocked) {
-        log.debug(`[${this.templateId} onKeyboardBtnClick] locked`)
-        return
-      }
-      game.clickAudio.play()
-      if (key === 'ok') this.confirm()
-      else this.write(typed(this.replyVal, key))
     }
 
     onBtnAgainClick(): void {
@@ -121,6 +99,11 @@ function frameOn(Layout: ViewLayout<unknown>) {
       else promptAnswer()
     }
 
+    /** The question's first showing. */
+    protected present(): void {
+      this.restart()
+    }
+
     /** Hands an answer to the exam, which goes on to the next question. */
     protected answer(value: string, index: number): void {
       if (this.countsTime) this.countTime()
@@ -134,11 +117,6 @@ function frameOn(Layout: ViewLayout<unknown>) {
       const ms = timers.now() - exam.quesStartTime
       exam.countPartUseTime(exam.modeIndex, ms)
       return ms
-    }
-
-    protected write(reply: string): void {
-      this.replyVal = reply
-      this.keyboardReplyNode.text = thousandBitSeparator(reply)
     }
 
     protected playAgainClick(): void {

@@ -1,6 +1,7 @@
 import { ItemRun } from '#shared/flash/ItemRun'
 import type { KeyboardKey } from '#shared/keypad/keys'
 import { plain } from '#shared/keypad/replyText'
+import { flashedTexts, isRunningSum } from '#shared/operands'
 import { cellFontSize } from '#shared/text/measure'
 import { stage } from '#stage'
 import { game } from '../../Game.ts'
@@ -14,7 +15,6 @@ import { answerHint } from '../frame/answerHint.ts'
 import { keypadView } from '../frame/keypadView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage, scaleKeyboard } from '../frame/theming.ts'
-import { flashedTexts, isRunningSum } from './items.ts'
 
 /** The screen is empty this long before each step, so that the same number twice is seen as two. */
 const gap = 10

@@ -1,4 +1,5 @@
 import { ItemRun } from '#shared/flash/ItemRun'
+import { flashedTexts, isRunningSum } from '#shared/operands'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { $_color } from '../../state/theme.ts'
 import { Util } from '../../Util/Util.ts'
@@ -9,7 +10,6 @@ import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage, scaleKeyboard } from '../frame/theming.ts'
 import { userTime } from '../frame/userSpeed.ts'
 import { addExt } from './ext.ts'
-import { flashedTexts, isRunningSum } from './items.ts'
 
 const firstGap = 10
 

@@ -1,4 +1,5 @@
 import { ItemRun } from '#shared/flash/ItemRun'
+import { flashedTexts } from '#shared/operands'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { memoryUI } from '../../ui/flashViews.ts'
 import { Distraction } from '../disturb/Distraction.ts'
@@ -6,7 +7,7 @@ import { keypadView } from '../frame/keypadView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
 import { userTime } from '../frame/userSpeed.ts'
-import { flashedTexts, placeItem } from './items.ts'
+import { placeItem } from './placeItem.ts'
 
 /** Shows numbers one after the other; the student types them from memory, digit for digit. */
 export class Memory extends keypadView(memoryUI) {

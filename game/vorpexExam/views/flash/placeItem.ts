@@ -1,15 +1,3 @@
-import { thousandBitSeparator } from '#common/numbers'
-import type { ExamQuestion } from '../../model/contract.ts'
-
-/** Its numbers come one after the other. */
-export const isRunningSum = ({ t = '' }: ExamQuestion): boolean => /plus|minus/.test(t)
-
-/** What is flashed of a question: each number of a running sum, and anything else as a whole. */
-export function flashedTexts(question: ExamQuestion, oneByOne = isRunningSum(question)): string[] {
-  const items = (question.qa ?? []).map(thousandBitSeparator)
-  return oneByOne ? items : [items.map(item => item.replace('/', '÷').replace('*', '×')).join('')]
-}
-
 interface Band {
   width: number
   left: number

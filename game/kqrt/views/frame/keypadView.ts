@@ -1,0 +1,73 @@
+import { log } from '#common/log'
+import { thousandBitSeparator } from '#common/numbers'
+import { eventInit } from '#shared/keypad/keys'
+import type { Sprite, TextInput, View } from '#stage'
+import { game } from '../../Game.ts'
+import { typed } from './keypad.ts'
+
+export interface KeypadNodes {
+  readonly keyboardNode: Sprite
+  readonly keyboardReplyNode: TextInput
+}
+
+function keypadOn(Layout: new () => View & KeypadNodes) {
+  abstract class Keyed extends Layout {
+    /** As it was typed, without separators. */
+    replyVal = ''
+    isReplyLocked = false
+    /** Every key goes to the log, not only the refused ones. */
+    protected readonly logsKeys: boolean = false
+
+    /** What "ok" does; the view takes `replyVal` itself. */
+    abstract confirm(): void
+
+    /** The lock, as some games call it. */
+    get isLock(): boolean {
+      return this.isReplyLocked
+    }
+
+    set isLock(value: boolean) {
+      this.isReplyLocked = value
+    }
+
+    lockReply(): void {
+      this.isReplyLocked = true
+    }
+
+    unlockReply(): void {
+      this.isReplyLocked = false
+    }
+
+    /** Every key acts as soon as it is pressed. */
+    eventInit(): void {
+      eventInit(this, 'mousedown')
+    }
+
+    onKeyboardBtnClick(key: string): void {
+      if (this.logsKeys) log.debug('[Keypad onKeyboardBtnClick]', key)
+      if (this.isReplyLocked) {
+        log.debug('[Keypad onKeyboardBtnClick]', this.logsKeys ? '操作已锁定' : '锁定回答，禁止作答')
+        return
+      }
+      game.clickAudio.play()
+      if (key === 'ok') this.confirm()
+      this.write(key === 'ok' ? this.replyVal : typed(this.replyVal, key))
+    }
+
+    protected write(reply: string): void {
+      this.replyVal = reply
+      this.keyboardReplyNode.text = thousandBitSeparator(reply)
+    }
+  }
+  return Keyed
+}
+
+type Keyed = InstanceType<ReturnType<typeof keypadOn>>
+
+/** The keys of a layout, what they have typed, and their lock. A view's constructor calls `eventInit`. */
+export function keypadView<Nodes>(
+  Layout: new () => View & KeypadNodes & Nodes,
+): abstract new () => Keyed & Nodes
+export function keypadView(Layout: new () => View & KeypadNodes): abstract new () => Keyed {
+  return keypadOn(Layout)
+}
