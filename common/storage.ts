@@ -92,6 +92,8 @@ export type PersistentKey =
   | 'contestRun'
   | ResumeKey
   | GearKey
+  /** Such a list of any length: how fast the operands light up on the honeycomb. */
+  | 'reactionCountSpeedArr'
   /** What a contest platform may leave for the contest page: "pro" for its real servers, the kind of run, the team. */
   | 'runEnvFlag'
   | 'cacheMode'

@@ -1,5 +1,6 @@
 import { log } from '#common/log'
 import { isRecord } from '#common/read'
+import { ChapterSetsData } from '#shared/ChapterSetsData'
 import { chooseAudioPath, loadPage } from '#shared/pageStart'
 import { Dialog, loader, stage, View } from '#stage'
 import * as bindings from './bindings/index.ts'
@@ -19,6 +20,7 @@ import * as textFitting from './Util/textFitting.ts'
 import { Util, UtilUrl } from './Util/Util.ts'
 import * as ui from './ui/index.ts'
 import { pageColor } from './ui/questionNodes.ts'
+import * as views from './views/index.ts'
 import { Abacus, AbacusStyle } from './widgets/Abacus.ts'
 import { FontWarmUp } from './widgets/FontWarmUp.ts'
 
@@ -28,6 +30,8 @@ Object.assign(window, {
   ...{ Util, UtilUrl, SeededRandom, ui, View, Dialog, Exam, Abacus, AbacusStyle, games },
   ...textFitting,
   ...bindings,
+  ...views,
+  ChapterSetsData,
   ...gameClasses,
 })
 

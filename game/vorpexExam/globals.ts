@@ -1,6 +1,7 @@
 import { currentLookup, getLang, getLangArr } from '#common/lang/onDemand'
 import { timeFormat } from '#common/time'
 import { getLevelColor, scoreTitleForUser as ScoreTitleForUser } from '#common/titles'
+import { ChapterSetsData } from '#shared/ChapterSetsData'
 import { countStrToBit, findCenterSpace } from '#shared/text/textFit'
 import { UtilUrl } from '#shared/utilBasics'
 import { Dialog, View } from '#stage'
@@ -54,7 +55,7 @@ export function publishGlobals(): void {
     ...{ GApi, GApiAudioClip, SApi, SApiCore, SApiUrls, WebSocketManager, wsManager },
     ...{ $_GET, $_configs, $_GAME, $_RANK, $_USER, $_TEST, $_color, $_gameInfo, $_langAudio, AudioReqCache },
     ...{ ReceiveParam, StudentList, StudentRankList, StudentGameResultInfo, SpeedConfig, RobotConfig },
-    ...{ DEFAULT_AVATAR, GroupColor, GroupColorToName, ExamTemplateInfo, ScoreTitleForUser },
+    ...{ DEFAULT_AVATAR, GroupColor, GroupColorToName, ExamTemplateInfo, ScoreTitleForUser, ChapterSetsData },
     ...{ TimeCalibration, getDateTimeCurrent, getSpeedConfig, getLevelColor, setGlobalColorType },
     ...{ FONT_TYPE, getLang, getLangArr, ...placement },
     ...{ ...textFunctions, countStrToBit, findCenterSpace, timeFormat, zoomInEffect, zoomOutEffect },

@@ -43,25 +43,6 @@ export default group('Contest: the exam', {
       exam.intermission()
     }),
   ),
-  keypad: contestScene('The keypad and the gears that most views share', async () => {
-    const [{ play }, { viewClasses }, { PlainView }] = await Promise.all([
-      import('../hosts/contestStage.ts'),
-      import('../../game/kqrt/exam/views.ts'),
-      import('../../game/kqrt/views/frame/testing.ts'),
-    ])
-    viewClasses.memory = PlainView
-    await play(
-      contestOf([
-        {
-          questions: [
-            { q: '1234', a: '1234' },
-            { q: '5.6', a: '5.6' },
-          ],
-          setting: { group: 'memory' },
-        },
-      ]),
-    )
-  }),
   intro: contestScene('The intro of a mode', async () => {
     const [{ stage }, { Notice }] = await Promise.all([
       import('#stage'),

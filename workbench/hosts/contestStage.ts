@@ -8,10 +8,11 @@ import type { Contest } from '../../game/kqrt/model/testing.ts'
 /** The page runs, and has what an exam shows. */
 export const prepared = started
 
-/** Done when the first question is there; no intro goes before it. */
-export async function play(contest: Contest): Promise<Exam> {
+/** Done when the first question is there; no intro goes before it. `change` gets the exam just before. */
+export async function play(contest: Contest, change?: (exam: Exam) => unknown): Promise<Exam> {
   const exam = openExam({ ...contest, init: { ...contest.init, token: cookie.get('_tv_token') } })
   game.screen = exam
+  change?.(exam)
   if (!exam.isFinished) await skipIntro(exam)
   return exam
 }

@@ -6,7 +6,7 @@ import { GApi } from '../GApi/GApi.ts'
 import { type Block, type ContestOptions, contestOf } from '../model/testing.ts'
 import { SApi } from '../SApi/SApi.ts'
 import type { AlphabetMemory } from '../views/AlphabetMemory.ts'
-import { PlainView } from '../views/frame/testing.ts'
+import type { Memory } from '../views/Memory.ts'
 import { Notice } from '../widgets/Notice.ts'
 import { Exam1, Exam2 } from './dormant/olderExams.ts'
 import { Exam } from './Exam.ts'
@@ -25,8 +25,7 @@ beforeAll(async () => {
   pass = holdTime()
   vi.spyOn(timers, 'now').mockImplementation(() => Math.round(timers.time))
   for (const id of Object.keys(viewClasses))
-    if (id !== 'alphabetMemory') Reflect.deleteProperty(viewClasses, id)
-  Object.assign(viewClasses, { memory: PlainView })
+    if (id !== 'alphabetMemory' && id !== 'memory') Reflect.deleteProperty(viewClasses, id)
 })
 beforeEach(() => {
   localStorage.clear()
@@ -308,7 +307,8 @@ const press = (key: Sprite, share = 0.7) => {
 
 test('the keypad groups what is typed, and hands it in as it was typed', async () => {
   await start([block('1234.5 7', { group: 'memory' })])
-  const keypad = exam.template?.ui as PlainView
+  await pass(1000)
+  const keypad = exam.template?.ui as Memory
   const type = (...keys: ('1' | '2' | '3' | '4' | '5' | 'Dot' | 'Del' | 'Clear' | 'Ok')[]) => {
     for (const key of keys) press(keypad[`keyboardBtn${key}Node`])
     return keypad.keyboardReplyNode.text

@@ -5,6 +5,7 @@ import * as heartsAndLevels from './answers/heartsAndLevels.ts'
 import * as lightningSave from './answers/lightningSave.ts'
 import * as reports from './answers/reports.ts'
 import * as otherAnswers from './dormant/otherAnswers.ts'
+import * as otherSpeech from './dormant/otherSpeech.ts'
 import * as otherSteps from './dormant/otherSteps.ts'
 import { ExamState } from './ExamState.ts'
 import * as partClock from './flow/partClock.ts'
@@ -13,6 +14,7 @@ import * as questionFlow from './flow/questionFlow.ts'
 import * as teamPacing from './flow/teamPacing.ts'
 import * as preparing from './setUp/preparing.ts'
 import * as setUp from './setUp/setUp.ts'
+import * as speech from './speech/speech.ts'
 import { viewTests } from './viewTests.ts'
 import { withOperations } from './withOperations.ts'
 
@@ -28,7 +30,9 @@ const operations = {
   ...heartsAndLevels,
   ...lightningSave,
   ...reports,
+  ...speech,
   ...otherAnswers,
+  ...otherSpeech,
   ...otherSteps,
 }
 

@@ -1,10 +1,10 @@
 import { query } from '#shared/address'
-import type { SpeechEntry } from '#shared/speech/clipList'
 import { timers } from '#stage'
 import { Game } from '../Game.ts'
 import type { TemplateEntry } from '../model/contract.ts'
 import { type ContestPlan, firstOfPart } from '../model/plan.ts'
 import type { TeamPlayer } from '../model/records.ts'
+import type { QuestionAudio } from '../model/speech.ts'
 import type { SyncQuestionStatus } from '../model/syncStatus.ts'
 import { handOver } from '../state/handOver.ts'
 import type { Notice } from '../widgets/Notice.ts'
@@ -71,10 +71,12 @@ export class ExamState extends withRunState(ExamFrame, handOver.isPractice) {
 
   // Spoken numbers
 
-  questionAudios: SpeechEntry[] = []
+  questionAudios: QuestionAudio[] = []
   questionAudioInited = false
   /** How many questions ahead their speech is asked for. */
   readonly listenPreloadNum = 5
+  /** How often all clips were moved to another host. */
+  resetAudioIdx = 0
 
   // A team at the service's pace
 

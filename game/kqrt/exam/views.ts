@@ -5,7 +5,17 @@ import { GameSchulte } from '../games/schulte/GameSchulte.ts'
 import { SudokuMain } from '../games/sudoku/SudokuMain.ts'
 import type { ExamHost, ShownView } from '../model/contract.ts'
 import type { LiveTemplateId } from '../model/templates.ts'
-import { AlphabetMemory } from '../views/AlphabetMemory.ts'
+import {
+  AlphabetMemory,
+  BeadToDigit,
+  ClearScreen,
+  Light,
+  Listen,
+  Memory,
+  ReactionCount,
+  Watch,
+  WatchBead,
+} from '../views/index.ts'
 
 /** The view of each template. */
 export const viewClasses: Partial<Record<LiveTemplateId, new (exam: ExamHost) => ShownView>> = {
@@ -15,4 +25,12 @@ export const viewClasses: Partial<Record<LiveTemplateId, new (exam: ExamHost) =>
   alphabetMemory: AlphabetMemory,
   '24point': Game24Point,
   gameSchulte: GameSchulte,
+  reactionCount: ReactionCount,
+  clearScreen: ClearScreen,
+  watch: Watch,
+  watchBead: WatchBead,
+  listen: Listen,
+  light: Light,
+  beadToDigit: BeadToDigit,
+  memory: Memory,
 }

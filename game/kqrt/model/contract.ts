@@ -4,6 +4,7 @@ import type { Animation, Image, Label, Sprite } from '#stage'
 import type { Sound } from '#stage/sound'
 import type { RankedPlayer, TeamRankRow } from './ranking.ts'
 import type { AnswerEntry, ContestQuestion, ContestTemplateSetting, TeamPlayer, Verdict } from './records.ts'
+import type { ExamSpeech } from './speech.ts'
 import type { TemplateId } from './templates.ts'
 
 /** What the exam asks of a view. It is made once, with the exam, and serves every question of its template. */
@@ -80,7 +81,7 @@ export type CacheOwner = 'beadDigitConnect' | 'gameSchulte' | 'game24Point' | 's
 export type GameCache = Readonly<Partial<Record<GameCacheKey, string>>>
 
 /** The exam as its views and games see it. Times are in milliseconds, moments as `timers.now()` gives them. */
-export interface ExamHost {
+export interface ExamHost extends ExamSpeech {
   readonly questions: readonly ContestQuestion[]
   readonly templateSettings: readonly ContestTemplateSetting[]
   /** The index of the question on screen. */
@@ -89,6 +90,8 @@ export interface ExamHost {
   quesStartTime: number
   /** The index of the part. */
   readonly modeIndex: number
+  /** The index of that part's last question. */
+  readonly partLast: number
   readonly isPractice: boolean
   readonly groupName: string
   /** Always empty: equal to `groupName` when there is no group. */

@@ -1,6 +1,7 @@
 /** A sum that is read at sight: its text, and where and how fast it moves. */
 
 import { thousandBitSeparator } from '#common/numbers'
+import { expressionOf, isRunningSum } from '#shared/operands'
 import type { ContestQuestion } from './records.ts'
 
 export interface SumText {
@@ -13,12 +14,12 @@ export interface SumText {
 
 export function sumText({ t, qa }: Pick<ContestQuestion, 't' | 'qa'>, isHorizontal: boolean): SumText {
   const items = qa.map(item => thousandBitSeparator(item))
-  const isExpression = !/plus|minus/.test(t)
+  const isExpression = !isRunningSum({ t })
   const isColumn = !isExpression && !isHorizontal
   if (isColumn) return { text: items.join('\n'), isColumn, isExpression }
   const text =
     isExpression && !t.includes('compare')
-      ? `${items.map(item => item.replace('/', '÷').replace('*', '×')).join('')} =`
+      ? `${expressionOf({ qa })} =`
       : items.map((item, k) => (k && !item.includes('-') ? `+${item}` : item)).join('')
   return { text, isColumn, isExpression }
 }
@@ -73,8 +74,19 @@ const margin = { width: 50, height: 560 }
 const scaleToFit = (area: SumArea, sum: Size, scale: number): number =>
   Math.min(1, scale, area.height / (sum.height + margin.height))
 
-export const stillScale = (area: SumArea, sum: Size): number =>
-  scaleToFit(area, sum, area.still.width / (area.still.beside + sum.width + margin.width))
+export function stillScale(area: SumArea, sum: Size): number {
+  const { width, beside } = area.still
+  // The first alone would leave the ends of a very long expression off the screen and under the keys.
+  return scaleToFit(
+    area,
+    sum,
+    Math.min(width / (beside + sum.width + margin.width), (width - beside) / sum.width),
+  )
+}
+
+/** A sum for the abacus is as large as the keypad allows, up to half as large again. */
+export const largeScale = ({ width, height, paddingRight }: SumArea, sum: Size): number =>
+  Math.min(1.5, (height - 100) / sum.height, (width - paddingRight - 100) / sum.width)
 
 /** A product that moves is to be seen whole. */
 export function productScale(area: SumArea, sum: Size): number {

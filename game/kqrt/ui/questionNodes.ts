@@ -4,6 +4,8 @@
 export const pageColor = '#24344E'
 /** The blackboard before it, in a run without a group. */
 export const boardColor = '#2C3F29'
+/** Behind what is written in ink. */
+export const cream = '#FDF8F2'
 
 const folder = 'template/keyboard/img/'
 
@@ -113,11 +115,12 @@ const mark = <Name extends string>(name: Name, skin: string, place: Place) =>
 export const marks = (right: Place = { x: 683, y: 716 }, wrong: Place = { x: 711, y: 715 }) =>
   [mark('resultRightNode', 'img/right.png', right), mark('resultWrongNode', 'img/wrong.png', wrong)] as const
 
-export const againButton = (place: Place = { x: 565, y: 90 }, label = '再看一次') =>
+/** Hidden until a view offers it. */
+export const plainButton = <Name extends string>(name: Name, label: string, place: Place) =>
   ({
     type: 'Button',
     props: {
-      var: 'btnAgainNode',
+      var: name,
       visible: false,
       ...{
         ...place,
@@ -130,6 +133,9 @@ export const againButton = (place: Place = { x: 565, y: 90 }, label = '再看一
       ...{ label, labelSize: 40, labelFont: 'SimHei', labelColors: '#823838,#fff,#fff,#823838' },
     },
   }) as const
+
+export const againButton = (place: Place = { x: 565, y: 90 }, label = '再看一次') =>
+  plainButton('btnAgainNode', label, place)
 
 export const nextPanel = {
   type: 'Box',

@@ -20,6 +20,23 @@ export interface SumLook {
   slowsColumns?: boolean
 }
 
+/** Breaks a spaced row into lines, which stand in the middle of a box that their holder becomes. */
+export function standInLines(node: Text, holder: Sprite, { lines, height: viewHeight }: SumArea): void {
+  const box = { ...lines, y: 120, height: viewHeight - 230 }
+  const rows = breakRow(node.text, text => node.set({ text }).textWidth <= box.width)
+  node.set({ text: rows.join('\n'), align: 'left', valign: 'middle', width: box.width })
+  const { textWidth, textHeight } = node
+  const width = Math.max(textWidth, box.width)
+  const scale = Math.min(box.width / width, textHeight > box.height ? (box.height - 50) / textHeight : 1)
+  node.set({
+    x: (box.width - width * scale) / 2,
+    y: (box.height - textHeight * scale) / 2,
+    scaleX: scale,
+    scaleY: scale,
+  })
+  holder.set(box)
+}
+
 function sumOn(Base: abstract new () => Sprite, look: SumLook) {
   const { color = '#FFFFFF', lineColor = color, slowsColumns = false } = look
 
@@ -75,8 +92,10 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
       const ms = moveTime(this, area, this.sumBounds, slowsColumns)
       this.questionRenderingTween?.stop()
       if (ms !== -1) this.move(area, ms, drawUnderline)
-      else if (this.isHorizontal && width > area.lines.width) this.standInLines(area)
-      else {
+      else if (this.isHorizontal && width > area.lines.width) {
+        this.addSpace()
+        standInLines(this.questionRenderingText, this.sprite, area)
+      } else {
         const scale = stillScale(area, this.sumBounds)
         this.drawSum(scale, drawUnderline)
         this.sprite.set({ x: area.still.middle - (width * scale) / 2, y: (area.height - height * scale) / 2 })
@@ -103,20 +122,6 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
       this.questionRenderingTween = tweens.to(sprite, isHorizontal ? { x: -width } : { y: -height }, ms, {
         done: () => this.questionRenderingComplete(),
       })
-    }
-
-    private standInLines({ lines, height: viewHeight }: SumArea): void {
-      const node = this.questionRenderingText
-      const box = { ...lines, y: 120, height: viewHeight - 230 }
-      this.addSpace()
-      const rows = breakRow(node.text, text => node.set({ text }).textWidth <= box.width)
-      node.set({ text: rows.join('\n'), align: 'left', valign: 'middle', width: box.width })
-      const { textWidth, textHeight } = node
-      const width = Math.max(textWidth, box.width)
-      const scale = Math.min(box.width / width, textHeight > box.height ? (box.height - 50) / textHeight : 1)
-      this.drawSum(scale, false)
-      node.set({ x: (box.width - width * scale) / 2, y: (box.height - textHeight * scale) / 2 })
-      this.sprite.set(box)
     }
 
     private drawSum(scale: number, drawUnderline: boolean): void {

@@ -1,6 +1,6 @@
-import { randomInt } from '#common/numbers'
 import { Label, type Sprite, stage, timers, View } from '#stage'
 import { handFont } from '../text/handFont.ts'
+import { anyColor, anyDigit, flicker } from './flicker.ts'
 
 const colors = '#DC143C #EE1289 #EE00EE #9A32CD #FFFF00 #E066FF #B8860B #00FF00 #FFFFFF #6A5ACD'.split(' ')
 const cellSize = { width: 135, height: 150 }
@@ -11,8 +11,7 @@ const rest = 200
 /** A change of all digits is spread over so many frames: a cheap phone can't do it in one. */
 const shares = 3
 
-const anyDigit = () => String(randomInt(9))
-const anyColor = () => colors[randomInt(colors.length - 1)]
+const flickering = { colors, smallest: 70 }
 
 /** A wall of flickering digits. */
 export class DisturbView extends View {
@@ -46,7 +45,14 @@ export class DisturbView extends View {
     const look = { ...cellSize, font: handFont(), fontSize, alpha: 0.8, anchorX: 0.5, anchorY: 0.5 }
     for (let y = cellSize.height / 2; y + cellSize.height / 2 <= height; y += cellSize.height) {
       for (let x = cellSize.width / 2; x + cellSize.width / 2 <= width; x += cellSize.width) {
-        const cell = new Label().set({ ...look, x, y, align: 'center', valign: 'middle', color: anyColor() })
+        const cell = new Label().set({
+          ...look,
+          x,
+          y,
+          align: 'center',
+          valign: 'middle',
+          color: anyColor(flickering),
+        })
         cell.lettering.expectFigures()
         this.addChild(cell).text = anyDigit()
       }
@@ -67,18 +73,7 @@ export class DisturbView extends View {
 
   private changeShare(share: number): void {
     const cells = this.children.filter((_, k) => k % shares === share)
-    for (const cell of cells) if (cell instanceof Label) change(cell, Math.random())
+    for (const cell of cells) if (cell instanceof Label) flicker(cell, flickering)
     if (share + 1 < shares) timers.once(1, this, this.changeShare, [share + 1])
   }
-}
-
-function change(cell: Label, draw: number): void {
-  // Another size by scale, so that no digit has to be written anew.
-  const scale = draw > 0.75 && draw <= 0.85 ? (70 + 50 * Math.random()) / fontSize : 1
-  const alpha = draw > 0.85 ? 0.5 + 0.3 * Math.random() : 1
-  if (scale !== cell.scaleX) cell.scaleX = cell.scaleY = scale
-  // Hidden by its opacity, which costs the renderer nothing.
-  cell.alpha = draw > 0.95 ? 0 : alpha
-  if (draw <= 0.6) cell.text = anyDigit()
-  else if (draw <= 0.75) cell.color = anyColor()
 }

@@ -9,14 +9,15 @@ export interface PlayerPage {
   submitErrLog(failure: unknown, note: string): void
 }
 
-/** Before a clip that didn't start is tried again. */
-const retryPause = 1000
-
 /** Plays loaded clips, one at a time and each to its end, however often it has to be started. */
 export class ClipPlayer {
   private playback: { clip: SpeechClip; done: () => void; hasFailed: boolean } | undefined
 
-  constructor(private readonly page: PlayerPage) {}
+  /** `retryPause` goes by before a clip that didn't start is tried again. */
+  constructor(
+    private readonly page: PlayerPage,
+    private readonly retryPause = 1000,
+  ) {}
 
   /** `done` comes at the clip's end; never after `stop` or another `play`. */
   play(clip: SpeechClip, done: () => void): void {
@@ -48,7 +49,7 @@ export class ClipPlayer {
       if (!playback.hasFailed) page.submitErrLog(failure, note)
       playback.hasFailed = true
       page.showTips('音频播放异常，正在重新播放...')
-      timers.once(retryPause, this, this.start)
+      timers.once(this.retryPause, this, this.start)
     }
     if (audio instanceof AudioClip) audio.play().then(ended, failed('默认音频播放'))
     else if (audio) {

@@ -17,6 +17,8 @@ export interface SpeechPage {
   showError(text: string, isRetried: boolean): void
   /** For the service's log; `url` is that of a clip. */
   logFailure(step: 'request' | 'clip' | 'element', failure: unknown, url?: string): void
+  /** Entries were moved on to the next host. */
+  onHostChange?(): void
 }
 
 /** Between two tries of whatever has failed. */
@@ -81,6 +83,7 @@ export class SpeechLoader {
   /** Moves the entries from this place in the list on to the next host. */
   replaceAudioUrl(position: number): void {
     if (position < 0) return
+    this.page.onHostChange?.()
     for (const entry of this.page.entries().slice(position)) unloadEntry(entry, onNextHost)
   }
 

@@ -49,6 +49,7 @@ export function intermission(this: Exam): void {
   store.keepGameCache('', {})
   this.headBox.visible = false
   beginRest(this)
+  if (this.findAudios(this.partFirst)) this.loadAllQuestionAudio(this.partFirst, this.listenPreloadNum)
 }
 
 export function intermissionTime(this: Exam, first: number): void {

@@ -28,6 +28,7 @@ export function init(this: Exam, given: unknown): void {
   if (this.isTeam) this.progressColor = stripColors.team
   this.notice = this.addChild(new Notice(this))
   makeViews(this)
+  this.questionAudioInit()
   this.initInfo()
   this.initTopProgressBar()
   this.updateTopProgressBar()

@@ -1,0 +1,68 @@
+import { thousandBitSeparator } from '#common/numbers'
+import { stage, timers } from '#stage'
+import type { ExamHost } from '../model/contract.ts'
+import { gearsOf } from '../model/gears.ts'
+import type { ContestTemplateSetting } from '../model/records.ts'
+import { memoryUI } from '../ui/viewLayouts.ts'
+import { gearedView } from './frame/gearedView.ts'
+import { placeKeypad } from './frame/keypad.ts'
+
+const margin = 100
+
+/** Flashes numbers, and has them typed back digit for digit. */
+export class Memory extends gearedView(memoryUI, gearsOf.memory) {
+  readonly templateId = 'memory'
+  protected override readonly isExact = true
+
+  constructor(exam: ExamHost) {
+    super(exam)
+    this.init(exam)
+  }
+
+  init(exam: ExamHost): void {
+    this.eventInit()
+    placeKeypad(this, exam)
+    this.btnAgainNode.centerX = 0
+  }
+
+  override start(setting: ContestTemplateSetting, index?: number): void {
+    this.exam.resetBaseNodePoint(this.templateId)
+    this.initGearBox()
+    super.start(setting, index)
+  }
+
+  restart(): void {
+    this.keyboardNode.visible = false
+    this.questionTextNode.visible = true
+    this.current = -1
+    this.renderingAutoNext()
+  }
+
+  renderingAutoNext(): void {
+    const { qa } = this.question
+    if (this.current + 1 >= qa.length) {
+      this.renderingComplete()
+      return
+    }
+    this.exam.switchAudio.play()
+    this.rendering(qa[++this.current])
+  }
+
+  rendering(item: string): void {
+    const node = this.questionTextNode.set({ text: thousandBitSeparator(item), width: 0 })
+    const scale = Math.min(1, (this.displayWidth - 2 * margin) / node.width)
+    node.set({ scaleX: scale, scaleY: scale, ...(scale < 1 ? { x: margin } : { x: 0, width: stage.width }) })
+    timers.chain(this.time, this, this.renderingAutoNext)
+  }
+
+  renderingComplete(): void {
+    this.questionTextNode.visible = false
+    this.keyboardNode.visible = true
+  }
+
+  override stop(): void {
+    super.stop()
+    this.questionTextNode.set({ text: '', scaleX: 1, scaleY: 1, x: 0 })
+    this.keyboardNode.visible = false
+  }
+}

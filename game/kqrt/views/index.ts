@@ -1,0 +1,13 @@
+/** The views of questions, as the page shows them by their names. */
+export { AlphabetMemory } from './AlphabetMemory.ts'
+export { BeadToDigit } from './BeadToDigit.ts'
+export { ClearScreen } from './clearScreen/ClearScreen.ts'
+export { ReactionCount } from './honeycomb/ReactionCount.ts'
+export { Schulte } from './honeycomb/Schulte.ts'
+export { DisturbView } from './light/DisturbView.ts'
+export { Light } from './light/Light.ts'
+export { ObstacleView } from './light/ObstacleView.ts'
+export { Listen } from './listen/Listen.ts'
+export { Memory } from './Memory.ts'
+export { Watch } from './watch/Watch.ts'
+export { WatchBead } from './watch/WatchBead.ts'
