@@ -65,7 +65,7 @@ const speech = (): string => {
 }
 
 /** Tall tab at the edge of the screen; the arrow points outwards. */
-const pageTab = (side: number): string =>
+export const pageTab = (side: number): string =>
   [
     at(
       53,

@@ -1,3 +1,4 @@
+import { pageTab } from '../classroom/lessons.ts'
 import { bead } from '../draw/bead.ts'
 import { clear, darker, lighter, palette } from '../draw/colour.ts'
 import { emoji } from '../draw/emoji.ts'
@@ -89,6 +90,8 @@ export const competitionPictures = [
   ...juggling.map((name, step) => picture(name, 356, 272, juggler(step))),
   ...packed(
     'img',
+    picture('img/btn_left.png', 106, 281, pageTab(-1)),
+    picture('img/btn_right.png', 106, 281, pageTab(1)),
     picture('img/img_mm_2.png', 100, 100, secondHead()),
     picture(
       'img/roll_1.png',

@@ -1,7 +1,8 @@
+import { fullWidth } from '#shared/abacus/placing'
 import { type Sprite, timers } from '#stage'
 import { game } from '../../Game.ts'
 import { Abacus } from '../../views/abacus/Abacus.ts'
-import { fullWidth, recycle, takeAbacus } from '../../views/abacus/pooled.ts'
+import { recycle, takeAbacus } from '../../views/abacus/pooled.ts'
 import { PanelTexts } from './PanelTexts.ts'
 
 /** Left free around the beads, on both sides together. */

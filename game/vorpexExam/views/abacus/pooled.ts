@@ -15,10 +15,6 @@ export function recycle(abacuses: Abacus[]): void {
   }
 }
 
-/** With the beam's ends. */
-export const fullWidth = ({ contentWidth, spaceLeft, spaceRight }: Abacus): number =>
-  spaceLeft + contentWidth + spaceRight
-
 /** How large a question wants its beads. */
 export const sizeFactor = (beadSize: unknown): number =>
   beadSize === 'medium' ? 0.8 : beadSize === 'small' ? 0.6 : 1

@@ -1,13 +1,13 @@
+import { fullWidth, placeOptions } from '#shared/abacus/placing'
 import type { Sprite } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import { isLightTheme } from '../../state/theme.ts'
 import { digitChoiceBeadUI } from '../../ui/beadViews.ts'
 import type { Abacus } from '../abacus/Abacus.ts'
-import { fullWidth, recycle, takeAbacus } from '../abacus/pooled.ts'
+import { recycle, takeAbacus } from '../abacus/pooled.ts'
 import { Feedback } from '../frame/Feedback.ts'
 import { questionView, type VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
-import { placeOptions } from './placing.ts'
 
 const robot = { x: 280, y: 700 }
 

@@ -1,14 +1,14 @@
 import { thousandBitSeparator } from '#common/numbers'
+import { columnGap, fullWidth, placeRow } from '#shared/abacus/placing'
+import { RowScroll } from '#shared/abacus/RowScroll'
 import { Sprite, Text } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import { $_color } from '../../state/theme.ts'
 import { formsDrawBeadUI } from '../../ui/beadViews.ts'
-import { fullWidth } from '../abacus/pooled.ts'
 import { boardView } from '../frame/boardView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
-import { boardShapes, columnGap, placeRow } from './placing.ts'
-import { RowScroll } from './RowScroll.ts'
+import { boardShapes } from './placing.ts'
 
 /** A sum as a row of boards; on each the student sets the total so far. */
 export class FormsDrawBead extends boardView(formsDrawBeadUI) {

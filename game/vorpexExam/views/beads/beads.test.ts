@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { boardShapes, placeColumn, placeOptions, placeRow } from './placing.ts'
+import { placeOptions, placeRow } from '#shared/abacus/placing'
+import { boardShapes, placeColumn } from './placing.ts'
 import { generateSeed, seededRandom, splitBeadQuestion } from './slices.ts'
 
 test.each([

@@ -1,6 +1,6 @@
+import { fullWidth } from '#shared/abacus/placing'
 import type { ExamHost } from '../../model/contract.ts'
 import { listenDrawBeadUI } from '../../ui/listenViews.ts'
-import { fullWidth } from '../abacus/pooled.ts'
 import { boardView } from '../frame/boardView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
 import { LoadingCover } from './LoadingCover.ts'

@@ -1,6 +1,15 @@
 import { thousandBitSeparator } from '#common/numbers'
 import type { KeyboardKey } from '#shared/keypad/keys'
 import { plain } from '#shared/keypad/replyText'
+import {
+  cellKey,
+  columnCount,
+  fillingOrder,
+  indexColumn,
+  indexRows,
+  type TableAnswer,
+  totalsOf,
+} from '#shared/tableTotals'
 import { cellFontSize } from '#shared/text/measure'
 import { TextInput } from '#stage'
 import { game } from '../../Game.ts'
@@ -9,10 +18,7 @@ import { tableUI } from '../../ui/tableUI.ts'
 import { keypadView } from '../frame/keypadView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { scaleKeyboard } from '../frame/theming.ts'
-import { cellKey, columnCount, fillingOrder, type TableAnswer, totalsOf } from './totals.ts'
 
-const indexRows = [...'一二三四五六']
-const indexColumn = [...'①②③④⑤⑥⑦⑧⑨⑩⑪⑫⑬⑭⑮⑯⑰⑱⑲⑳']
 const cellHeight = 90
 const fontSize = 40
 const margin = 100

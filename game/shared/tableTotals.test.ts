@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { totalsOf } from './totals.ts'
+import { totalsOf } from './tableTotals.ts'
 
 test('the totals are exact, without closing zeros, and stand in the order of the answer', () => {
   const totals = totalsOf(

@@ -1,5 +1,5 @@
 import { thousandBitSeparator } from '#common/numbers'
-import { exactSum } from '#shared/exactSum'
+import { exactSum } from './exactSum.ts'
 
 /** What the exam is told, as JSON text: what each cell holds and what it should hold. */
 export interface TableAnswer {
@@ -9,6 +9,10 @@ export interface TableAnswer {
 
 /** Each question is a column. */
 export const columnCount = 3
+
+/** What heads the columns, and the rows. */
+export const indexRows = [...'一二三四五六']
+export const indexColumn = [...'①②③④⑤⑥⑦⑧⑨⑩⑪⑫⑬⑭⑮⑯⑰⑱⑲⑳']
 
 export const cellKey = (row: number, column: number): string => `n${row}${column}`
 
