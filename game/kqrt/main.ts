@@ -2,7 +2,7 @@ import { log } from '#common/log'
 import { isRecord } from '#common/read'
 import { ChapterSetsData } from '#shared/ChapterSetsData'
 import { chooseAudioPath, loadPage } from '#shared/pageStart'
-import { Dialog, loader, stage, View } from '#stage'
+import { Dialog, stage, View } from '#stage'
 import * as bindings from './bindings/index.ts'
 import { Exam } from './exam/Exam.ts'
 import { GApi, GApiCordovaAudio } from './GApi/GApi.ts'
@@ -44,11 +44,6 @@ GApi.startContest = given => {
   game.screen = stage.addChild(new Exam(param))
 }
 
-/** The font lies beside the page, under the name that it was built with last. */
-function declareFont(): void {
-  document.fonts.add(new FontFace('tvhand', `url("${Game.staticPath}${loader.mapped('ttf/tvhand.ttf')}")`))
-}
-
 async function start(): Promise<void> {
   if (isDebug) log.info('[Game] opened locally and not in a frame: taken as the local test environment')
   chooseAudioPath()
@@ -56,7 +51,6 @@ async function start(): Promise<void> {
     stage: { background: pageColor },
     lists: [Resource.fairyRes, Resource.all],
     onVersions() {
-      declareFont()
       new FontWarmUp()
       // Made now, so that the first key isn't silent.
       void game.clickAudio

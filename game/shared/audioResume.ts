@@ -1,3 +1,4 @@
+import { log } from '#common/log'
 import { audio } from '#stage/sound'
 
 /** How often a clip that plays looks whether the system has suspended the page's sound. */
@@ -14,8 +15,13 @@ export function audioResume(start: () => void): void {
 /** The same for a clip that must not be suspended on its way; it calls `stop` at its end. */
 export function audioResumeKeep(start: (stop: () => void) => void): void {
   audioResume(() => {
-    start(() => clearInterval(keepAlive))
+    start(stopKeeping)
     clearInterval(keepAlive)
     keepAlive = setInterval(() => audio.resume(() => {}), wakePeriod)
   })
+}
+
+function stopKeeping(): void {
+  log.debug('[Game audioResumeKeep] end')
+  clearInterval(keepAlive)
 }

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { login } from '../state/login.ts'
 import { SApi } from './SApi.ts'
+import { chosenSet, SApiUrls } from './SApiUrls.ts'
 
 const answer = vi.fn<(address: string, options: RequestInit) => Promise<Response>>()
 vi.stubGlobal('fetch', answer)
@@ -40,4 +41,13 @@ test('nothing is heard of a request that its caller has given up', async () => {
   reply({ err: 0, data: 'second' })
   expect(await SApi.onlineTts({})).toBe('second')
   expect(heard).not.toHaveBeenCalled()
+})
+
+test.each([
+  [{}, 'debug'],
+  [{ serverNode: 'default', runEnvFlag: 'pro' }, 'production'],
+  [{ serverNode: 'serverNode1', runEnvFlag: 'dev' }, 'serverNode1'],
+] as const)('with %o stored the servers are those of %s', (stored, set) => {
+  vi.spyOn(Storage.prototype, 'getItem').mockImplementation(key => Reflect.get(stored, key) ?? null)
+  expect(chosenSet()).toBe(SApiUrls[set])
 })

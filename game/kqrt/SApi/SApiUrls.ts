@@ -37,7 +37,7 @@ const debug: ServerSet = {
   TTS: production.TTS,
 }
 
-function chosenSet(): ServerSet {
+export function chosenSet(): ServerSet {
   if (persistentData.get('serverNode') === 'serverNode1') return serverNode1
   return persistentData.get('runEnvFlag') === 'pro' ? production : debug
 }

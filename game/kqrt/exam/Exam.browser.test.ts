@@ -107,6 +107,19 @@ describe('the run', () => {
     expect(exam.viewNode.children.map(({ visible }) => visible)).toEqual([false, false])
   })
 
+  test("the team's view stays for its own next question, but not under another view", async () => {
+    await start([block('a b', { group: 'watchPK' }, { part: 1 }), block('c', {}, { part: 1 })])
+    const ui = exam.findTemplate('memory')?.ui as PlainView
+    exam.templates.unshift({ id: 'watchPK', ui })
+    const shown = []
+    for (const index of [0, 1, 2]) {
+      exam.go(index)
+      shown.push(ui.visible)
+      await pass(600)
+    }
+    expect(shown).toEqual([false, true, false])
+  })
+
   test('a time-out ends the exam where the setting says so', async () => {
     await start([block('a', { timeoutRule: 'over' }), block('b')], { timeLimits: 2000 })
     await pass(4000)
@@ -215,6 +228,14 @@ describe('resuming', () => {
     await answer('d', 'e')
     await start(blocks, options)
     expect([posted('goFinish').length, exam.template]).toEqual([2, undefined])
+  })
+
+  test('so does one without a time limit, whose last question would else earn its points again', async () => {
+    const untimed = { timeLimits: 0, init: { round: 2 } }
+    await start([block('a')], untimed)
+    await answer('a')
+    await start([block('a')], untimed)
+    expect([posted('goFinish').length, exam.template, exam.score]).toEqual([2, undefined, 10])
   })
 })
 

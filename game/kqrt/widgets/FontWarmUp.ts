@@ -1,4 +1,5 @@
 import { randomInt } from '#common/numbers'
+import { handFont } from '#shared/text/handFont'
 import { Label, stage, timers } from '#stage'
 
 const signs = '▶ ▷ ◀ ◁ ☀ ☁ ☂ ☃ ☄ ★ ☆ ☇ ☈ ⊙ ☊ ☋ ☌ ☍ⓛⓞⓥⓔ'
@@ -10,7 +11,7 @@ export class FontWarmUp extends Label {
 
   constructor() {
     super()
-    this.set<Label>({ name: 'prepareTtf', text: '⊙', font: 'tvhand', fontSize: 10, color: '#ffffff' })
+    this.set<Label>({ name: 'prepareTtf', text: '⊙', font: handFont(), fontSize: 10, color: '#ffffff' })
     timers.loop(200, this, this.step)
   }
 

@@ -23,7 +23,7 @@ function halvesOf(source: string): string[] {
 /** Which of a text's spaces lies nearest to its middle, counted from 1, and the words on either side of it. */
 export function findCenterSpace(text: string): { index: number; shortStr: string; longStr: string } {
   const [left, right] = halvesOf(text)
-  if (right === undefined) return { index: 0, shortStr: '', longStr: left }
+  if (right === undefined) return { index: 0, shortStr: left.slice(0, -1), longStr: left }
   const [shortStr, longStr] = right.length < left.length ? [right, left] : [left, right]
   return { index: left.split(' ').length, shortStr, longStr }
 }

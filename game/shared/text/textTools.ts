@@ -15,14 +15,14 @@ function show(node: TextNode, text: string, size = sizeOf(node)): void {
 export function textTools(language: () => string, unitsOf = countStrToBit) {
   const isIdle = ({ isAcceptCN }: FitOptions = {}) => language() === 'CN' && !isAcceptCN
   return {
-    /** Makes a text, given itself or by its width, fit the node that shows it. Gives the font size. */
+    /** Makes a text, given itself or by its width, fit the node that shows it. Gives the font size that it has set. */
     fontSizeChangeByBitAuto(
       node: TextNode,
       text: string | number,
       size: number,
       options: FitOptions = {},
-    ): number {
-      if (isIdle(options)) return sizeOf(node)
+    ): number | undefined {
+      if (isIdle(options)) return undefined
       const width = options.max_width ?? node.width
       const fit = fitText(text, size, width, options, unitsOf)
       const shown = wordsOf(node)
@@ -59,7 +59,7 @@ export function textTools(language: () => string, unitsOf = countStrToBit) {
       if (isIdle() || (typeof which === 'number' && text.split(' ').length <= which)) return
       if (align && node instanceof Button) node.labelAlign = align
       else if (align && !(node instanceof Button)) node.align = align
-      if (x !== undefined) node.x = x
+      if (align && x !== undefined) node.x = x
       show(node, breakLine(text, which), size)
     },
 

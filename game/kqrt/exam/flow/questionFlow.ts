@@ -7,8 +7,7 @@ import type { ContestReply } from '../../model/records.ts'
 import { Util } from '../../Util/Util.ts'
 import type { Exam } from '../Exam.ts'
 
-/** Games that stay on screen from one question to the next. */
-const staying = ['ski', 'bigStomachKing', 'pk', 'findFriend', 'hitmole', 'defendCastle']
+const staying = ['watchPK', 'ski', 'bigStomachKing', 'pk', 'findFriend', 'hitmole', 'defendCastle']
 
 export function findTemplate(this: Exam, id: string | undefined): TemplateEntry | undefined {
   return this.templates.find(entry => entry.id === id)
@@ -18,8 +17,13 @@ export function findTemplate(this: Exam, id: string | undefined): TemplateEntry 
 export function go(this: Exam, index: number): boolean | undefined {
   this.switchParting = false
   if (index < 0) return false
-  if (index + this.step > this.questions.length) this.finish()
   if (this.isFinished) return undefined
+  if (index + this.step > this.questions.length) {
+    // A reload must not offer the last question again.
+    this.store.keep('modelevelCurrent', this.questions.length)
+    this.finish()
+    return undefined
+  }
   const before = this.current
   this.current = index
   if (this.isTeam && this.isPractice) {
@@ -51,11 +55,9 @@ export function rendering(this: Exam, before: number, index: number): void {
   this.loveFinish = false
   if (before < 0) this.isChangeMode = true
   const turn = ++this.turn
-  const onScreen = this.template
-  if (onScreen?.id === 'watchPK') onScreen.ui.stop()
-  else if (onScreen && !staying.includes(onScreen.id)) onScreen.ui.hide()
   const setting = this.templateSettings[index]
   const entry = this.findTemplate(setting.group)
+  if (this.template) putAside(this.template, entry)
   if (!entry) return
   this.template = entry
   this.checkNotice(this.findTemplate(this.templateSettings[before]?.group), entry)
@@ -70,6 +72,13 @@ export function rendering(this: Exam, before: number, index: number): void {
       else if (this.isTeam) this.countDown()
     })
     .catch(Util.catchError)
+}
+
+/** Some views stay on screen from one question to the next, though never under another view. */
+function putAside({ id, ui }: TemplateEntry, following: TemplateEntry | undefined): void {
+  const isReplaced = following !== undefined && following.id !== id
+  if (isReplaced || !staying.includes(id)) ui.hide()
+  else if (id === 'watchPK') ui.stop()
 }
 
 /** Done when the intro is over; there is one whenever the kind of view changes. */

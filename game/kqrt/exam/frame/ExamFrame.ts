@@ -1,3 +1,4 @@
+import { log } from '#common/log'
 import type { BeadFrame } from '#shared/abacus/BeadFrame'
 import { Animation, Image, Label, type Sprite, stage } from '#stage'
 import { Game } from '../../Game.ts'
@@ -57,6 +58,7 @@ export class ExamFrame extends partsFrame(examUI) {
   }
 
   resetBaseNodePoint(id: string, anchor?: Sprite): void {
+    log.debug('[Exam resetBaseNodePoint] screenAdapt:', Game.screenAdapt)
     const { timeNodeBG, loveBox, modeNameBottom } = this
     const { badge, hearts } = placesFor(id, {
       ...{ width: stage.width, isNarrow: Game.isNarrow, modeNameBottom, badgeWidth: timeNodeBG.displayWidth },
@@ -71,6 +73,7 @@ export class ExamFrame extends partsFrame(examUI) {
     const { keyboardNode: keypad } = view
     const scale = stage.width / stage.designWidth
     if (scale >= 1 || keypad.scaleX === scale) return 1
+    log.debug('[Exam scaleKeyboard] scale:', scale)
     keypad.set({ scaleX: scale, scaleY: scale })
     keypad.top = (stage.height - keypad.displayHeight) / 4
     view.paddingRight = keypad.displayWidth
@@ -104,6 +107,8 @@ export class ExamFrame extends partsFrame(examUI) {
 
 function shrink(abacus: BeadFrame, free: number, needed: number): number {
   if (free >= needed) return 1
-  abacus.setScale(free / needed)
-  return free / needed
+  const scale = free / needed
+  log.debug('[Exam scaleBead] scale:', scale)
+  abacus.setScale(scale)
+  return scale
 }
