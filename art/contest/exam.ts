@@ -3,7 +3,7 @@ import { clear, darker, lighter, palette } from '../draw/colour.ts'
 import { letters } from '../draw/letters.ts'
 import { trough } from '../draw/plate.ts'
 import { flower } from '../draw/scenery.ts'
-import { heart } from '../draw/signs.ts'
+import { glint, heart } from '../draw/signs.ts'
 import { at, circle, dice, down, ellipse, path, range, rect, round, stroke } from '../draw/svg.ts'
 import { packed, picture, states } from '../picture.ts'
 import { blanks } from '../shared/blank.ts'
@@ -43,6 +43,22 @@ function grass(): string {
     ...range(93).map(i =>
       stroke(`M${i * 16 + 4} 46L${i * 16 + 8} ${30 + (i % 3) * 4}L${i * 16 + 12} 46`, '#6cc562', 5),
     ),
+  ].join('')
+}
+
+/** Over the rest's robot: a moon, and stars that grow fainter towards the ground. */
+function nightSky(): string {
+  const roll = dice(11)
+  const stars = range(60).map(i => {
+    const [x, y] = [20 + ((i + roll()) * 2360) / 60, 30 + roll() * 270]
+    const colour = clear(i % 3 ? '#ffffff' : '#ffe08a', 1 - y / 420)
+    if (Math.hypot(x - 1660, y - 150) < 110) return ''
+    return i % 4 ? circle(x, y, 2 + roll() * 3, colour) : at(x, y, glint(14 + roll() * 12, colour))
+  })
+  return [
+    ...stars,
+    circle(1660, 150, 145, round(clear('#ffe9a8', 0.22), clear('#ffe9a8', 0))),
+    at(1660, 150, path('M14 -68A70 70 0 1 0 66 24A56 56 0 0 1 14 -68Z', down('#fff4c9', '#ffd25e'))),
   ].join('')
 }
 
@@ -208,6 +224,7 @@ export const examPictures = [
   ...syncKeypad,
   ...liveRanking,
   ...teamRanking,
+  picture('ui/rest-sky.png', 2400, 330, nightSky()),
   picture('ui/love_1.png', 61, 61, at(30, 30, heart(56, '#f0453f'))),
   picture('ui/love_2.png', 61, 61, at(30, 30, heart(56, '#9aa3ad'))),
   picture('ui/bg-1.png', 1920, 1080, combGround()),

@@ -109,7 +109,7 @@ describe('the run', () => {
 
   test("the team's view stays for its own next question, but not under another view", async () => {
     await start([block('a b', { group: 'watchPK' }, { part: 1 }), block('c', {}, { part: 1 })])
-    const ui = exam.findTemplate('memory')?.ui as PlainView
+    const ui = exam.findTemplate('memory')?.ui as Memory
     exam.templates.unshift({ id: 'watchPK', ui })
     const shown = []
     for (const index of [0, 1, 2]) {

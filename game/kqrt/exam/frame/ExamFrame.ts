@@ -32,7 +32,7 @@ export class ExamFrame extends partsFrame(examUI) {
     this.progressNode.set({ zOrder: 300, visible: false })
     this.timeNodeBG.set({ right: 80, top: 50, scaleX: 0.5, scaleY: 0.5 })
     // The clock shows nothing before it runs.
-    this.timeNode.set({ x: 95, y: 30, text: '' })
+    this.timeNode.set({ x: 95, y: 30, padding: '-6,0,0,0', text: '' })
     this.loveBox.x = this.displayWidth - this.loveBox.width - 300
     this.initIntermissionGrass()
     this.addChild(this.changeBg).set({ width, height, bgColor: boardColor, zOrder: -1, visible: false })

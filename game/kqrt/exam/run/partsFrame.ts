@@ -1,4 +1,4 @@
-import { type Clip, type Label, Sprite, stage, type View } from '#stage'
+import { type Clip, Image, type Label, Sprite, stage, type View } from '#stage'
 import { pageColor } from '../../ui/questionNodes.ts'
 
 /** Background and marks of the strip of parts. */
@@ -30,6 +30,7 @@ function frameOn(Layout: new () => View & RestNodes) {
       this.barWidth = this.grass.width
       this.intermissionBox.set({ x: 0, y: 0, width, height, visible: false, zOrder: 305 })
       this.bg.set({ width, height, bgColor: pageColor })
+      this.bg.addChild(new Image()).set({ skin: 'ui/rest-sky.png', width: 2400, height: 330, centerX: 0 })
       this.intermissionLandBox.set({ centerX: 0, centerY: 0 })
     }
 
