@@ -29,7 +29,7 @@ export async function withDevice(
   const members = [student, ...Array.from({ length: players - 1 }, (_, i) => firstClassmate + i)]
   const plans = rooms.filter(({ id }) => id === 1001).map(plan => ({ ...plan, members, ...room }))
   const site = await startSite({ pace, rooms: plans })
-  const args = ['--autoplay-policy=no-user-gesture-required']
+  const args = ['--autoplay-policy=no-user-gesture-required', '--disable-gl-drawing-for-tests']
   const browser = await chromium.launch({ executablePath: chromiumPath(), args })
   try {
     // Few pixels, since without a graphics card the filling of them would drown the rest.
