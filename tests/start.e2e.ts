@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { localSettings } from '../tools/localSettings.ts'
-import { expect, test } from './fixture.ts'
+import { expect, signedIn, test } from './fixture.ts'
 
 const firstScreen = (page: Page) => page.locator('.root')
 const bringBridge = (page: Page, script: string) =>
@@ -37,6 +37,20 @@ test('a phone with a broken plugin tells its version, and its back key leaves th
   expect(await page.evaluate(() => localStorage.getItem('versionInfo'))).toContain('"app":"2.1.0"')
   await page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
   await expect(page.locator('.exited')).toBeVisible()
+})
+
+test('without hot updates, newer content comes with a reload between two screens', async ({ page, site }) => {
+  await signedIn(page, site)
+  await page.goto('./')
+  await expect(page.getByRole('button', { name: '设 置' })).toBeVisible()
+  // The splash stays while the page's code is missing.
+  await page.route('**/code/*.js', route => route.abort())
+  await page.evaluate(`
+    app.supports.hotWebUpdate = false
+    sessionStorage.setItem('findUpdate', 'true')
+    void Lib.router.push('/set/')`)
+  await expect(page.locator('.splash').getByText('加载中……')).toBeVisible()
+  expect(await page.evaluate(() => sessionStorage.getItem('findUpdate'))).toBeNull()
 })
 
 test('a page whose code does not arrive says so', async ({ page }) => {

@@ -90,7 +90,7 @@ export abstract class MessageLine<Asked> {
   /** For a method whose name is known only at run time. */
   protected request(method: string, param?: unknown, options: PostOptions = {}): Promise<unknown> {
     if (!this.otherWindow) {
-      log.error('[MessageLine post] 未指定通讯对象otherWindow', method)
+      log.error('[MessageLine post] 未指定通讯对象otherWindow', method, param, options)
       return Promise.reject('')
     }
     const { id = getRandomId() } = options

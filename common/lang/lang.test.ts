@@ -53,6 +53,8 @@ describe('the lookup', () => {
     ['EN', ' 没有这个词 ', undefined, ' 没有这个词 '],
     ['EN', ' 没有 这个词 ', { ignoreSpace: true }, '没有这个词'],
     ['EN', 'constructor', undefined, 'constructor'],
+    ['CN', ' 开始 ', {}, '开始'],
+    ['EN', '，', undefined, ','],
     ['CN', '直加', undefined, '直加'],
     ['CN', '直加', {}, '直接加法'],
     ['CN', '直加', { returnSelfIfCN: 'always' }, '直加'],

@@ -30,8 +30,9 @@ export function lookupIn(dictionary: Readonly<Record<number, Entries>>): Lookup 
   function find(langType: string, text: string, variant: number): string | undefined {
     const own = <Value>(table: Readonly<Record<string, Value>> | undefined): Value | undefined =>
       table && Object.hasOwn(table, text) ? table[text] : undefined
-    if (langType === 'CN') return variant === 1 ? own(chinese) : undefined
-    return own(dictionary[variant])?.[languages.indexOf(langType)]
+    const texts = own(dictionary[variant])
+    if (langType === 'CN') return (variant === 1 && own(chinese)) || (texts && text)
+    return texts?.[languages.indexOf(langType)]
   }
 
   function translated(langType: string, text: string, options: LangOptions = {}): string {

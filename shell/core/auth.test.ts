@@ -1,7 +1,8 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { auth, reloadTap, trouble } from './auth.ts'
+import { auth, isReloadEnabled, reloadTap, trouble } from './auth.ts'
+import { loading } from './loading.ts'
 import { router } from './router.ts'
 import { checkStandard } from './standards.ts'
 import { useUser } from './store/index.ts'
@@ -26,7 +27,8 @@ beforeEach(async () => {
   vi.spyOn(console, 'debug').mockReturnValue()
   check.mockReset()
   setActivePinia(createPinia())
-  const routes = ['/', '/set/', '/perfect/', '/verify/'].map(path => ({ path, component: {} }))
+  const names = ['set', 'perfect', 'verify', 'login', 'gameExam']
+  const routes = names.map(name => ({ name, path: `/${name}/`, component: {} }))
   router.original = createRouter({ history: createMemoryHistory(), routes })
   await router.original.push('/set/?from=home')
 })
@@ -39,14 +41,28 @@ test('a service that answers again lets the screen go on', async () => {
   expect(check).toHaveBeenCalledTimes(2)
   await vi.advanceTimersByTimeAsync(3000)
   expect(check).toHaveBeenCalledTimes(3)
-  expect(trouble.value).toBe('网络错误')
+  expect([isReloadEnabled.value, trouble.value, loading.length]).toEqual([true, '网络错误', 1])
+
+  reloadTap()
+  await vi.advanceTimersByTimeAsync(2999)
+  expect([isReloadEnabled.value, check.mock.calls.length]).toEqual([false, 4])
+  await vi.advanceTimersByTimeAsync(1)
+  expect([isReloadEnabled.value, check.mock.calls.length]).toEqual([true, 5])
   expect(ready).not.toHaveBeenCalled()
 
   check.mockImplementation(signIn)
-  reloadTap()
+  await vi.advanceTimersByTimeAsync(10_000)
   await asked
-  expect(trouble.value).toBe('')
+  expect([isReloadEnabled.value, loading.length]).toEqual([false, 0])
   expect(checkStandard).toHaveBeenCalled()
+})
+
+test.each(['login', 'gameExam'])('a failed check does not follow the student to "%s"', async name => {
+  await signIn()
+  await router.original.push({ name })
+  check.mockRejectedValue('网络错误')
+  await expect(auth(true, true)).rejects.toBe('网络错误')
+  expect(loading).toHaveLength(0)
 })
 
 test('who is not signed in is not kept waiting', async () => {

@@ -10,11 +10,17 @@ import { checkPersonalSetting, checkStandard } from './standards.ts'
 import { useUser, useUserUses } from './store/index.ts'
 import { session } from './store/session.ts'
 
-/** Between two attempts to reach the service: at once, then with a pause, then also whenever the user asks. */
+/** Before the second and the third attempt to reach the service. */
 const pauses = [0, 3000]
+/** After those the user is asked to reload, but needn't: it goes on at this pace. */
 const longPause = 10000
 
-/** Why the service doesn't confirm the session: the root view says so, and offers to try again. */
+/** How many of `pauses` are used up. */
+export const runTime = ref(0)
+/** A session check has failed since the last one that passed. */
+export const isLoad = ref(false)
+export const isReloadEnabled = ref(false)
+/** Why the service doesn't confirm the session; the root view shows it beside the offer to reload. */
 export const trouble = ref('')
 let tryNow: (() => void) | undefined
 
@@ -28,12 +34,11 @@ let confirming: Promise<void> | undefined
  * `noCache` asks the service even when the student is known.
  */
 export async function auth(silent = false, noCache = false): Promise<void> {
-  const done = silent ? undefined : showLoading(getLang(useUserUses().getLangType, '加载中'))
+  const done = silent ? undefined : cover()
   try {
     if (noCache || !useUser().userId) {
       confirming ??= confirmSession().finally(() => {
         confirming = undefined
-        trouble.value = ''
       })
       await confirming
     } else {
@@ -50,33 +55,58 @@ export async function auth(silent = false, noCache = false): Promise<void> {
   }
 }
 
-/** The user's tap on "重新加载". */
+const cover = () => showLoading(getLang(useUserUses().getLangType, '加载中'))
+
+/** The user's tap on "重新加载": one attempt now, one more after a pause, then the offer again. */
 export function reloadTap(): void {
-  trouble.value = ''
+  isReloadEnabled.value = false
+  runTime.value = 1
   tryNow?.()
 }
 
-/** A service that can't confirm the session is asked again until it does. */
+/** A service that can't confirm the session is asked again until it does; from the first failure on the screen is covered. */
 async function confirmSession(): Promise<void> {
-  const start = Date.now()
   const isFirst = !useUser().userId
-  for (let attempt = 0; ; attempt++) {
-    try {
-      await session.check()
-      if (isFirst) checkPersonalSetting().catch(error => log.warn('[App checkPersonalSetting]', error))
-      return
-    } catch (error) {
-      log.warn('[App auth] 用户未登录', error)
-      // The sign-in screen is on its way.
-      if (isRecord(error) && error.err === core.errIsLogout) throw error
-      const pause = pauses.at(attempt)
-      // A silent service may have taken long over the first attempt.
-      if (pause === undefined || Date.now() - start > longPause) trouble.value = failureText(error)
+  let uncover: (() => void) | undefined
+  try {
+    while (!(await isConfirmed())) {
+      uncover ??= cover()
+      const pause = pauses.at(runTime.value)
+      if (pause === undefined) isReloadEnabled.value = true
+      else runTime.value++
       await new Promise<void>(resolve => {
         tryNow = resolve
         setTimeout(resolve, pause ?? longPause)
       })
     }
+  } finally {
+    uncover?.()
+    runTime.value = 0
+    isLoad.value = false
+    isReloadEnabled.value = false
+  }
+  // Not before now, or the preferences would be kept as nobody's.
+  if (isFirst) checkPersonalSetting().catch(error => log.warn('[App checkPersonalSetting]', error))
+}
+
+/** One attempt; it fails when no other is to follow. */
+async function isConfirmed(): Promise<boolean> {
+  const start = Date.now()
+  try {
+    await session.check()
+    return true
+  } catch (error) {
+    log.warn('[App auth] 用户未登录', error)
+    const isSignedOut = isRecord(error) && error.err === core.errIsLogout
+    const { name } = router.original.currentRoute.value
+    // A game that has begun since the question was asked is never covered for it.
+    const isPlaying = name === 'gameExam' && Boolean(useUser().userId)
+    if (isSignedOut || name === 'login' || isPlaying) throw error
+    isLoad.value = true
+    trouble.value = failureText(error)
+    // A silent service has kept the student waiting long enough.
+    if (Date.now() - start > longPause) isReloadEnabled.value = true
+    return false
   }
 }
 

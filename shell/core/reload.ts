@@ -1,8 +1,11 @@
-import { ref } from 'vue'
+import { nextTick, ref } from 'vue'
 
-/** Another key builds the current screen anew. */
-export const screenKey = ref(0)
+/** The current screen is shown. */
+export const isRouterAlive = ref(true)
 
-export function reload(): void {
-  screenKey.value++
+/** Builds the current screen anew. */
+export async function reload(): Promise<void> {
+  isRouterAlive.value = false
+  await nextTick()
+  isRouterAlive.value = true
 }

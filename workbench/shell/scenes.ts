@@ -3,11 +3,14 @@ import type { GameResult } from '#common/bridge/methods'
 import { listOf } from '#common/read'
 import { settings } from '#common/settings'
 import { Api } from '../../shell/core/api/index.ts'
+import { auth } from '../../shell/core/auth.ts'
 import { GameApi } from '../../shell/core/gameBridge/gameApi.ts'
+import { failure } from '../../shell/core/http/core.ts'
 import { StaticResourceInfo } from '../../shell/core/lib/gameCatalogue.ts'
 import { Lib } from '../../shell/core/lib/index.ts'
 import { kitView } from '../../shell/core/lib/view.ts'
 import AppDebug from '../../shell/core/root/AppDebug.vue'
+import { session } from '../../shell/core/store/session.ts'
 import { Upgrade } from '../../shell/core/update/upgrade.ts'
 import AntiAddiction from '../../shell/screens/rest/AntiAddiction.vue'
 import CenterRemarkSeletor from '../../shell/widgets/CenterRemarkSeletor.vue'
@@ -49,6 +52,12 @@ export function slowNode(): void {
     address === Api.Urls.nodeProbe('serverNode1') ? {} : Promise.reject('slow')
   Object.assign(Api.Common, { commonGet })
   void Api.checkServiceNode(kitView, 'default')
+}
+
+/** The login service stays away. */
+export function noSession(): void {
+  session.check = () => Promise.reject(failure('network', '获取用户信息'))
+  void auth(true, true)
 }
 
 export function rest() {

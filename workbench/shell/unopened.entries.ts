@@ -44,6 +44,10 @@ export default group('Shell: what no screen opens', {
   chooser: overHome('Chooser, several choices', ({ chooser }) => chooser()),
   headBar: overHome('Head bar', ({ headBar }) => headBar()),
   debugBox: overHome('Debug box', ({ debugBox }) => debugBox()),
+  noSession: after(
+    4000,
+    overHome('The session can’t be confirmed', ({ noSession }) => noSession()),
+  ),
   updateTip: overHome('Update: the offer', ({ updateTip }) => updateTip()),
   installing: overHome('Update: installing', ({ installing }) => installing()),
 })

@@ -77,13 +77,6 @@ test('a node that the user chooses after a refusal stays', async () => {
   expect(Urls.currentNode).toBe('serverNode1')
 })
 
-test('a node that comes back after a moment is not left', async () => {
-  up('default', 'serverNode1')
-  vi.mocked(Common.commonGet).mockRejectedValueOnce('down')
-  await checkServiceNode(view, '')
-  expect(confirmBox).not.toHaveBeenCalled()
-})
-
 test('when no node answers, nothing changes', async () => {
   up()
   await checkServiceNode(view, 'default')

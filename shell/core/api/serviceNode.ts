@@ -38,9 +38,7 @@ export async function checkServiceNode(
 
   const isUp = await answers(current)
   if (isUp && !isOutdated()) setServiceNode(node)
-  if (isUp || !(await answers(other))) return
-  // A short break is no reason to leave a node.
-  if ((await answers(current)) || isOutdated()) return
+  if (isUp || !(await answers(other)) || isOutdated()) return
   log.warn('[Api checkServiceNode] slow node:', current)
   if (await view.$confirm(offer(regions[current], regions[other]))) {
     setServiceNode(other)

@@ -1,7 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { GameApiMessage } from '#common/bridge/line'
-import { useUser } from '../store/index.ts'
+import { Api } from '../api/index.ts'
+import { router } from '../router.ts'
+import { useGame, useUser } from '../store/index.ts'
 import { GameBridge } from './gameApi.ts'
 
 /** A game page that answers "yes" with true, "no" with false, and everything else never. */
@@ -69,6 +71,33 @@ test('leaves what a game hands over for the next page', async () => {
 
 test.each(['constructor', 'unknown'])('gives no reply to the method "%s"', async method => {
   expect(await replyTo(method)).toBeUndefined()
+})
+
+test.each(['message', 'setBtnBackStyle', 'login'])(
+  'an unreadable "%s" gets no reply, and shows nothing',
+  async method => {
+    expect(await replyTo(method, '{')).toBeUndefined()
+    expect(document.querySelector('.el-message-box, .el-message')).toBeNull()
+  },
+)
+
+test('a game of the catalogue has its player signed in', async () => {
+  const replace = vi.spyOn(router, 'replace').mockResolvedValue()
+  await replyTo('login', { from: 'elsewhere' })
+  await replyTo('login', { from: 'findIframe', iframeRedirect: 'a&b' })
+  const redirect = expect.stringMatching(/^\/find\/\?(.*&)?iframeRedirect=a%26b$/)
+  expect(replace.mock.calls).toEqual([[{ path: '/login/', query: { redirect } }]])
+})
+
+test('a placement test’s score is credited only where one was set up', async () => {
+  const addCredit = vi.spyOn(Api.Mind, 'addCredit').mockResolvedValue({ err: 0 })
+  useUser().set({ userId: 7 })
+  await replyTo('setAiTestScoreMsg', { score: 9, vScore: 1 })
+  useGame().set({ aiTest: { isInit: true, type: 'watch' } })
+  await replyTo('setAiTestScoreMsg', { score: 9, vScore: 0.29 })
+  expect(addCredit.mock.calls).toEqual([
+    [{ credit: 29, sourceFrom: 'vxstudent-app', type: 'watch', uUserId: 7, note: '单题答题结算' }],
+  ])
 })
 
 test('hears only the game that it shows', async () => {

@@ -6,7 +6,6 @@ import { sessionData } from '#common/storage'
 import { Api } from '../api/index.ts'
 import { app } from '../app.ts'
 import { alert } from '../lib/dialogs.ts'
-import { catchError } from '../lib/failures.ts'
 import { NativeAudio } from '../native/nativeAudio.ts'
 import { useGame, useUser } from '../store/index.ts'
 import { nativeAudios } from './gameAudio.ts'
@@ -22,9 +21,8 @@ const patience = 1000
 
 const after = (time: number) => new Promise<void>(resolve => setTimeout(resolve, time))
 
-/** The shell's end of the line to the game page that it shows. */
-export class GameBridge extends MessageLine<GameMethods> {
-  // What a game tells the screen that shows it; that screen puts its own operations here, and they stay.
+/** What a game tells the screen that shows it; that screen puts its own operations here, and they stay. */
+abstract class GameApiHooks extends MessageLine<GameMethods> {
   gameLoaded: Hook = nothing
   goFinish: Hook = nothing
   setCloseBtn: Hook<[isVisible: boolean]> = nothing
@@ -40,7 +38,10 @@ export class GameBridge extends MessageLine<GameMethods> {
   htmlInitScrollArea: Hook<[ScrollArea]> = nothing
   htmlStartScroll: Hook<[Scroll]> = nothing
   htmlHideScroll: Hook = nothing
+}
 
+/** The shell's end of the line to the game page that it shows. */
+export class GameBridge extends GameApiHooks {
   // Names of the methods that say whether the game takes an event of the phone, as it has registered them.
   readonly findBackEventListeners: string[] = []
   readonly pauseEventListeners: string[] = []
@@ -64,12 +65,12 @@ export class GameBridge extends MessageLine<GameMethods> {
     Api.Mind.addCredit(fields).catch(error => log.warn('[GameApi saveAiTestQues]', error))
   }
 
-  /** A request that fails shows why, and gets no reply: the line knows none for failures. */
-  async receiveMessageCore(request: GameApiMessage): Promise<void> {
+  /** A request that can't be read gets no reply: the line knows none for failures. */
+  receiveMessageCore(request: GameApiMessage): void {
     try {
-      await this.dispatch(gameMethods(this), request)
+      this.dispatch(gameMethods(this), request)
     } catch (error) {
-      catchError(error)
+      log.error('[GameApi receiveMessage]', request.method, error)
     }
   }
 

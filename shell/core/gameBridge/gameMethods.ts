@@ -62,8 +62,8 @@ export const gameMethods = (game: GameBridge): Handlers<ShellMethods> => ({
   getUUID: (_, reply) => reply(deviceUuid()),
   keepAwake: done(() => globalThis.phone?.keepAwake?.keepAwake()),
   allowSleepAgain: done(() => globalThis.phone?.keepAwake?.allowSleepAgain()),
-  antiAddictionStop: done(() => useUser().$patch({ antiAddictionStopped: true })),
-  antiAddictionStart: done(() => useUser().$patch({ antiAddictionStopped: false })),
+  antiAddictionStop: done(() => useUser().set({ antiAddictionStopped: true })),
+  antiAddictionStart: done(() => useUser().set({ antiAddictionStopped: false })),
 
   cordovaAudioCreate: createAudio,
   cordovaAudioPlay: playAudio,

@@ -37,7 +37,10 @@ const kind =
       log.debug(`[core] ${keyWord} failed:`, error)
       throw failure(silence, keyWord)
     })
-    if (!isRecord(reply)) throw failure('unreadable', keyWord)
+    if (!isRecord(reply)) {
+      log.debug(`[core] ${keyWord}: the answer can't be read`)
+      throw failure('unreadable', keyWord)
+    }
     if (judging !== 'none') judge(reply, judging, keyWord, token)
     return result?.key ? (reply[result.key] ?? result.default) : reply
   }
@@ -52,9 +55,16 @@ const byForm = (method: 'GET' | 'POST') => (options: ApiRequestOptions) => {
   return sendForm(request).then(replyOf)
 }
 
+/** A photo may take long on a phone's line, but not for ever. */
+const uploadPatience = 120_000
+
 /** The form carries the token itself. */
-const byFile = ({ URL, data, mode }: ApiRequestOptions) =>
-  fetch(URL, { method: 'POST', mode, body: data instanceof FormData ? data : undefined }).then(replyOf)
+function byFile({ URL, data, mode }: ApiRequestOptions) {
+  const abort = new AbortController()
+  setTimeout(() => abort.abort(), uploadPatience)
+  const body = data instanceof FormData ? data : undefined
+  return fetch(URL, { method: 'POST', mode, body, signal: abort.signal }).then(replyOf)
+}
 
 async function byScript(options: ApiRequestOptions): Promise<unknown> {
   log.debug('[api core.jsonp] opts:', options)

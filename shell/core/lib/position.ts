@@ -3,6 +3,7 @@ import { Api } from '../api/index.ts'
 import { catchErrorMessage } from './failures.ts'
 
 const reasons: Record<number, string> = {
+  0: '获取位置失败，未知错误。',
   1: '用户拒绝对获取地理位置的请求。',
   2: '位置信息是不可用的。',
   3: '请求用户地理位置超时。',
@@ -14,7 +15,8 @@ export async function recordGeolocation(): Promise<unknown> {
     log.warn('[Lib recordGeolocationError] error:', error)
     return error
   })
-  const failure = 'coords' in position ? undefined : (reasons[position.code] ?? '获取位置失败，未知错误。')
+  const failure = 'coords' in position ? undefined : reasons[position.code]
+  if (!('coords' in position) && !failure) return undefined
   const fields = 'coords' in position ? { location: locationText(position) } : {}
   if (!failure) log.debug('[Lib recordGeolocationSuccess] locationStr:', fields)
   const reply = await Api.saveGeolocation(fields).catch(catchErrorMessage)

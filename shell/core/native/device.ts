@@ -34,7 +34,7 @@ export function getUuid(): void {
     try {
       device.uuid = await device.getUuid()
     } catch (error) {
-      log.warn('[getUuid] 获取uuid失败:', error)
+      log.warn('[App] getUuid 获取uuid失败:', error)
     }
   })
 }

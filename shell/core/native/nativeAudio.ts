@@ -3,13 +3,7 @@ import { type MediaPlayer, MediaStatus } from '../../../phone/contract.ts'
 
 interface Request {
   url: string
-  resolve(audio: NativeAudio): void
-  reject(reason: unknown): void
-}
-
-interface Run {
-  status(status: MediaStatus): void
-  reject(reason: unknown): void
+  promiser: { resolve(audio: NativeAudio): void; reject(reason: unknown): void }
 }
 
 /** Old phones can't make more players than this. */
@@ -24,13 +18,15 @@ export class NativeAudio {
   isLoaded = false
   volume = 1
   readonly audio: MediaPlayer | undefined
-  /** What is under way: the silent first run, or a playback. */
-  private run: Run | undefined
+  // Of what is under way: the silent first run, or a playback.
+  private mediaResolve: ((isPaused: boolean) => void) | undefined
+  private mediaReject: ((reason: unknown) => void) | undefined
+  private mediaStatusCore = this.whilePreloading
 
   /** A sound that starts without delay; while too many live, it comes when another one is released. */
   static create(url: string): Promise<NativeAudio> {
     return new Promise((resolve, reject) => {
-      NativeAudio.preloadAudioQueue.push({ url, resolve, reject })
+      NativeAudio.preloadAudioQueue.push({ url, promiser: { resolve, reject } })
       NativeAudio.serve()
     })
   }
@@ -51,7 +47,7 @@ export class NativeAudio {
       const next = NativeAudio.preloadAudioQueue.shift()
       if (!next) return
       const audio = new NativeAudio(next.url)
-      audio.preload().then(() => next.resolve(audio), next.reject)
+      audio.preload().then(() => next.promiser.resolve(audio), next.promiser.reject)
     }
   }
 
@@ -59,7 +55,7 @@ export class NativeAudio {
     NativeAudio.all.push(this)
     if (NativeAudio.all.length > most) log.warn('[NativeAudio] too many players, some must be released first')
     this.audio = globalThis.phone?.media?.create(url, {
-      status: status => this.run?.status(status),
+      status: status => this.mediaStatusCore(status),
       error: reason => {
         log.error('[NativeAudio]', url, reason)
         this.fail(reason)
@@ -69,12 +65,7 @@ export class NativeAudio {
 
   /** Resolves with true when the phone has paused it, with false at its end. */
   play(): Promise<boolean> {
-    return new Promise((resolve, reject) => {
-      this.start(this.volume, reject, status => {
-        if (status === MediaStatus.Paused) resolve(true)
-        if (status === MediaStatus.Stopped) resolve(false)
-      })
-    })
+    return this.start(this.volume, this.whilePlaying)
   }
 
   stop(): void {
@@ -99,33 +90,42 @@ export class NativeAudio {
   }
 
   /** Plays without a sound until the player runs, so that the first playback comes at once. */
-  preload(): Promise<void> {
-    if (this.isLoaded) return Promise.resolve()
-    return new Promise((resolve, reject) => {
-      this.start(0, reject, status => {
-        if (status === MediaStatus.Running || status === MediaStatus.Stopped) this.isLoaded = true
-        if (status === MediaStatus.Running) this.audio?.stop()
-        if (status === MediaStatus.Stopped) resolve()
-      })
-    })
+  async preload(): Promise<void> {
+    if (!this.isLoaded) await this.start(0, this.whilePreloading)
   }
 
-  private start(volume: number, reject: Run['reject'], status: Run['status']): void {
+  private whilePreloading(status: MediaStatus): void {
+    if (status === MediaStatus.Running || status === MediaStatus.Stopped) this.isLoaded = true
+    if (status === MediaStatus.Running) this.audio?.stop()
+    if (status === MediaStatus.Stopped) this.mediaResolve?.(false)
+  }
+
+  private whilePlaying(status: MediaStatus): void {
+    if (status === MediaStatus.Paused) this.mediaResolve?.(true)
+    if (status === MediaStatus.Stopped) this.mediaResolve?.(false)
+  }
+
+  private start(volume: number, onStatus: (status: MediaStatus) => void): Promise<boolean> {
     // A playback that is started anew ends the one before.
-    this.run?.status(MediaStatus.Paused)
-    this.run = { status, reject }
-    try {
-      if (!this.audio) throw new Error('无法播放声音')
-      this.audio.setVolume(volume)
-      this.audio.play()
-    } catch (reason) {
-      this.fail(reason)
-    }
+    this.mediaStatusCore(MediaStatus.Paused)
+    this.mediaStatusCore = onStatus
+    return new Promise((resolve, reject) => {
+      this.mediaResolve = resolve
+      this.mediaReject = reject
+      try {
+        if (!this.audio) throw new Error('无法播放声音')
+        this.audio.setVolume(volume)
+        this.audio.play()
+      } catch (reason) {
+        log.error('[NativeAudio start]', reason)
+        this.fail(reason)
+      }
+    })
   }
 
   /** A broken sound gives its place to the next in line. */
   private fail(reason: unknown): void {
-    this.run?.reject(reason)
+    this.mediaReject?.(reason)
     this.release()
   }
 }

@@ -7,9 +7,7 @@ import { app, appVer } from '../app.ts'
 import { failure } from '../http/core.ts'
 import { catchErrorMessage } from '../lib/failures.ts'
 import { deviceUuid } from '../native/device.ts'
-import { speak } from '../speak.ts'
 import { type ClassRecord, type ClassStudent, tokenCookie, useUser } from './user.ts'
-import { useUserUses } from './userUses.ts'
 
 const optional = <Key extends string>(key: Key, value: string) => (value ? { [key]: value } : {})
 
@@ -34,7 +32,7 @@ export const session = {
     try {
       const known = cookie.get(tokenCookie)
       if (known) {
-        useUser().token = known
+        useUser().set({ token: known })
       } else {
         const fields = { ...optional('token', useUser().token), ...optional('deviceUuid', deviceUuid()) }
         keepToken((await Api.User.userCheck({ ...fields, from: app.name })).token)
@@ -49,9 +47,6 @@ export const session = {
   /** Loads what the service knows of the student. */
   async info(): Promise<ApiReply> {
     const reply = await Api.User.userInfo({ ...optional('deviceUuid', deviceUuid()), from: app.name })
-    // The kit's words come first: once the student is known, the screens show them.
-    const { langType = 'CN' } = useUserUses().getUserUseByUserId(reply.ssoAuth.userId) ?? {}
-    await speak(langType).catch(log.warn)
     useUser().set(reply.ssoAuth)
     return reply
   },
@@ -95,8 +90,7 @@ export const session = {
       const { payload: allClasses } = await Api.Vorpex.getStudentClass({ userId: user.userId })
       const classInfo = allClasses.at(0)
       const personalInfo = classInfo?.vxStudents.find(({ uuserId }) => uuserId === Number(user.userId))
-      user.vorpexCredit = personalInfo?.score ?? 0
-      if (classInfo) user.vxClass = allClasses
+      user.set({ vorpexCredit: personalInfo?.score ?? 0, ...(classInfo && { vxClass: allClasses }) })
       return { classInfo, personalInfo, allClasses }
     } catch (error) {
       if (!isQuiet) catchErrorMessage(error)
@@ -111,6 +105,6 @@ function clearAndThrow(error: unknown): never {
 }
 
 function keepToken(token: string): void {
-  useUser().token = token
+  useUser().set({ token })
   cookie.set(tokenCookie, token)
 }

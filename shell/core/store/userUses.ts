@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { log } from '#common/log'
 import { listOf } from '#common/read'
 import { persistentData } from '#common/storage'
+import { copyKnown } from './copyKnown.ts'
 import { useUser } from './user.ts'
 
 export const langTypes = ['CN', 'EN', 'KOR', 'RUS', 'JA'] as const
@@ -34,6 +35,19 @@ export interface UserUse {
   mathGrade?: { gradeId: number; name: string }
   recommendHwAutoArchive?: unknown
 }
+
+const preferences: (keyof UserUse)[] = [
+  'levelStandard',
+  'formulaStandard',
+  'audioIncludePlus',
+  'audioTypeShi',
+  'audioNotUnit',
+  'langType',
+  'pkBackgroundAudioMutd',
+  'comicNameArr',
+  'mathGrade',
+  'recommendHwAutoArchive',
+]
 
 /** The preferences of every student who has used this device. */
 export const useUserUses = defineStore('userUses', {
@@ -69,9 +83,10 @@ export const useUserUses = defineStore('userUses', {
   actions: {
     setUserUse(values: UserUse) {
       log.debug('[UserUses setUserUse] opts.userId:', values.userId)
-      const use = this.uses.find(({ userId }) => userId === values.userId)
-      if (use) Object.assign(use, values)
-      else if (values.userId !== undefined) this.uses.push({ ...values })
+      const own = () => this.uses.find(({ userId }) => userId === values.userId)
+      if (!own() && values.userId !== undefined) this.uses.push({ userId: values.userId })
+      const use = own()
+      if (use) copyKnown(use, values, preferences)
     },
   },
   persist: {

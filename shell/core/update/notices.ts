@@ -1,8 +1,10 @@
+import { sendForm } from '#common/http'
 import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { randomInt } from '#common/numbers'
 import { isRecord, recordOf } from '#common/read'
 import { app } from '../app.ts'
+import { patience } from '../http/jsonp.ts'
 import { alert } from '../lib/dialogs.ts'
 import { useUserUses } from '../store/index.ts'
 import { addressOf, calmCheckTimeout, updateState } from './state.ts'
@@ -10,8 +12,8 @@ import { installUpdateIOS } from './updateVersion.ts'
 
 /** One of the small files that say what is published; no cache may answer. */
 export async function fetchFile(file: 'iosVersionUrl' | 'tipSwitchUrl'): Promise<Record<string, unknown>> {
-  const headers = { 'content-type': 'application/x-www-form-urlencoded;charset=utf-8' }
-  const answer = await fetch(`${addressOf(file)}?${randomInt(9_999_999_999)}`, { headers })
+  const URL = `${addressOf(file)}?${randomInt(9_999_999_999)}`
+  const answer = await sendForm({ method: 'GET', URL, timeout: patience })
   return recordOf(await answer.json())
 }
 

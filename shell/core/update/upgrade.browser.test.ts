@@ -2,7 +2,9 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { settings } from '#common/settings'
 import { type HotUpdate, type PhoneBridge, updateCode } from '../../../phone/contract.ts'
+import { Api } from '../api/index.ts'
 import { app } from '../app.ts'
+import { nativeBridge } from '../native/bridge.ts'
 import { Upgrade } from './upgrade.ts'
 
 const outcome = (code: number) => JSON.stringify({ error: { code, description: 'why' } })
@@ -12,7 +14,7 @@ const plugin = {
   fetchUpdate: vi.fn<HotUpdate['fetchUpdate']>(async () => outcome(updateCode.NOTHING_TO_UPDATE)),
   installUpdate: vi.fn<HotUpdate['installUpdate']>(async () => '{}'),
   configure: vi.fn<HotUpdate['configure']>(),
-  registerPushListener: vi.fn(),
+  registerPushListener: vi.fn<HotUpdate['registerPushListener']>(),
 }
 const open = vi.fn()
 /** What the service's small files say. */
@@ -139,6 +141,32 @@ describe('a check by hand', () => {
     await pass(30_000)
     await checked
   })
+})
+
+test('an installation that the plugin begins by itself covers the page; other news is shown', async () => {
+  nativeBridge.registerPushListener()
+  const [[tell]] = plugin.registerPushListener.mock.calls
+  tell('disk full')
+  await pass(0)
+  expect([document.querySelector('.el-message--error')?.textContent, Upgrade.isRestarting]).toEqual([
+    'disk full',
+    false,
+  ])
+  tell('nowUpdate')
+  expect(Upgrade.isRestarting).toBe(true)
+})
+
+test.each([
+  [updateCode.NOTHING_TO_UPDATE, 'fulfilled'],
+  [updateCode.DOWNLOAD_ALREADY_IN_PROGRESS, 'fulfilled'],
+  [updateCode.ASSETS_FOLDER_NOT_INSTALLED, 'fulfilled'],
+  [-5, 'rejected'],
+])('a plain fetch that the plugin answers with %d is %s', async (code, status) => {
+  plugin.fetchUpdate.mockResolvedValue(outcome(code))
+  expect(await Promise.allSettled([Api.fetchHotUpdate({ 'config-file': 'other' })])).toMatchObject([
+    { status },
+  ])
+  expect(plugin.fetchUpdate).toHaveBeenCalledWith({ 'config-file': 'other' })
 })
 
 test.each([

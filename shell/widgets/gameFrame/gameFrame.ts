@@ -5,6 +5,7 @@ import { GameApi } from '../../core/gameBridge/gameApi.ts'
 import type { BackStyle } from '../../core/gameBridge/params.ts'
 import { Lib } from '../../core/lib/index.ts'
 import { isLandscape, lockOrientation } from '../../core/native/phone.ts'
+import { loadingTexts } from '../loadingTexts.ts'
 
 const pause = { text: 3000, layout: 1000, reload: 5000 }
 
@@ -31,6 +32,7 @@ export function useGameFrame(langType: () => string) {
     loadingTextIndex: 0,
     isReloadEnabled: false,
   })
+  let isGone = false
   let loadingPromiser: { resolve(): void; reject(): void } | undefined
   let loadingTextTimer: ReturnType<typeof setInterval> | undefined
   let screenOrientationCheckTimer: ReturnType<typeof setTimeout> | undefined
@@ -45,7 +47,9 @@ export function useGameFrame(langType: () => string) {
   async function openGame(pagePath: string, _gameId?: string, isSilent = false, usePubilcBackBtn = true) {
     if (!isSilent) Lib.clickAudio.play()
     // The catalogue comes with the first game.
-    const address = (await import('./gameAddress.ts')).gameAddress(pagePath, langType())
+    const catalogue = await import('./gameAddress.ts').catch(log.error)
+    const address = catalogue?.gameAddress(pagePath, langType())
+    if (isGone) return
     if (!address) return Lib.catchErrorMessage('找不到这个游戏')
     state.usePubilcBackBtn = usePubilcBackBtn
     state.gameStyle = Number(pagePath.startsWith('sum24/'))
@@ -65,7 +69,9 @@ export function useGameFrame(langType: () => string) {
   function startLoading(): Promise<void> {
     stopTimers()
     state.isLoading = true
-    loadingTextTimer = setInterval(() => state.loadingTextIndex++, pause.text)
+    loadingTextTimer = setInterval(() => {
+      state.loadingTextIndex = (state.loadingTextIndex + 1) % loadingTexts.length
+    }, pause.text)
     screenOrientationCheckTimer = setTimeout(layOutAnew, pause.layout)
     return new Promise((resolve, reject) => {
       loadingPromiser = { resolve, reject }
@@ -131,6 +137,7 @@ export function useGameFrame(langType: () => string) {
   document.addEventListener('pause', onPause)
   document.addEventListener('resume', onResume)
   onBeforeUnmount(() => {
+    isGone = true
     stopTimers()
     // The hooks outlive their screen, and must then find no game.
     state.gameIframeSrc = ''

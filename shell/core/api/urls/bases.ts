@@ -36,6 +36,8 @@ const services = {
 } satisfies Record<string, readonly [path: string, host: string, overseas?: string]>
 
 export type BaseKey = keyof typeof services
+/** The data files always come from the main node. */
+export type NodeKey = Exclude<BaseKey, 'DATA'>
 export type Bases = Readonly<Record<BaseKey, string>>
 
 const keys = Object.keys(services) as BaseKey[]
@@ -43,11 +45,13 @@ const basesBy = (hostOf: (key: BaseKey, index: number) => string): Bases =>
   Object.fromEntries(keys.map((key, index) => [key, hostOf(key, index) + services[key][0]])) as Bases
 
 /** No development server has these. */
-const onlyPublished: readonly BaseKey[] = ['TTS', 'WECHAT_SNS', 'AUDIO', 'DATA']
+const onlyPublished: readonly BaseKey[] = ['TTS', 'WECHAT_SNS', 'AUDIO']
 
 export const production = basesBy(key => services[key][1])
 export const serverNode1 = basesBy(key => services[key][2] ?? services[key][1])
 /** One port a service, in the order of the table. */
-export const debug = basesBy((key, index) =>
+const { DATA: _, ...debug } = basesBy((key, index) =>
   onlyPublished.includes(key) ? services[key][1] : `${developmentServer}:${8000 + index}/`,
 )
+
+export { debug }

@@ -1,7 +1,7 @@
 import type { RequestKind } from '../../http/options.ts'
-import type { BaseKey } from './bases.ts'
+import type { NodeKey } from './bases.ts'
 
-type Row = readonly [constant: string, key: BaseKey, kind?: RequestKind, call?: `${string}.${string}`]
+type Row = readonly [constant: string, key: NodeKey, kind?: RequestKind, call?: `${string}.${string}`]
 
 /** The endpoints that the service has and no screen uses, each with the call that asks it. */
 export const declared = [

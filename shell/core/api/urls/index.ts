@@ -1,24 +1,32 @@
 import { log } from '#common/log'
-import { isDevelopmentHost } from '../../app.ts'
-import { type BaseKey, debug, production, serverNode1 } from './bases.ts'
+import { app, isDevelopmentHost } from '../../app.ts'
+import { debug, type NodeKey, production, serverNode1 } from './bases.ts'
 import { type Declared, declared, isFixed, pathOf } from './declared.ts'
 
 export type ServiceNode = 'default' | 'serverNode1'
 
 const forceProduction = true
-const forceDebug = isDevelopmentHost()
-if (forceDebug) log.info('[Api.Urls] 检测到hostname是测试hostname，使用内网API接口 forceDebug = true')
+const forceDebug = isDeveloping()
+
+function isDeveloping(): boolean {
+  if (isDevelopmentHost())
+    log.info('[Api.Urls] 检测到hostname是测试hostname，使用内网API接口 forceDebug = true')
+  else if (app.runEnv === 'dev')
+    log.info('[Api.Urls] 检测到本地运行环境参数，使用内网API接口 forceDebug = true, app.runEnv:', app.runEnv)
+  else return false
+  return true
+}
 
 /** Whether the published services are in use. */
 const checkEnv = (): boolean => forceProduction || !forceDebug
 const use = checkEnv() ? production : debug
 
-function switchServer(key: BaseKey, path: string): string {
+function switchServer(key: NodeKey, path: string): string {
   return (checkEnv() && Urls.currentNode === 'serverNode1' ? serverNode1 : use)[key] + path
 }
 
 /** Follows a switch of the node: the address is made at each call. */
-const at = (key: BaseKey, path: string) => (): string => switchServer(key, path)
+const at = (key: NodeKey, path: string) => (): string => switchServer(key, path)
 
 const declaredAddresses = Object.fromEntries(
   declared.map(([name, key]) => [name, isFixed(name) ? use[key] + pathOf(name) : at(key, pathOf(name))]),

@@ -115,3 +115,33 @@ describe('codes have names', () => {
     expect([NvToCN.toBitCN(5), ...NvToCN.toTypeCN('pow2')].join()).not.toMatch(/\p{Script=Han}/u)
   })
 })
+
+test('every name of a code has its translation', () => {
+  setActivePinia(createPinia())
+  useUserUses().setUserUse({ userId: '', langType: 'EN' })
+  const codes = (list: string) => list.split(' ')
+  const templates = codes(
+    'mental watch watchBead light listen listenBead beadToDigit beadAddDigit digitChoiceBead memory digitDrawBead match ' +
+      'listenDrawBead formsDrawBead doubleCal listenPluckBead formulaOpt game table wsrs listenBeadToDigit',
+  )
+  const types = codes(
+    'plus,minus plus minus continue_minus multiply a_clear_multiply more_multiply up,down divide divide2 ' +
+      'a_clear_divide divide3 pow2 pow3 sqrt2 sqrt3 table decimal_plus decimal_minus decimal_multiply decimal_divide',
+  )
+  const names = [
+    ...templates.flatMap(code => [
+      NvToCN.toModeCN(code),
+      NvToCN.toModeCN(`${code},`),
+      NvToCN.getTemplates(code),
+    ]),
+    ...types.flatMap(code => [
+      ...NvToCN.toTypeCN(code),
+      ...NvToCN.toLevelTypeCN(code),
+      NvToCN.toFunctionCN('custom', code),
+    ]),
+    ...codes('level level_rank formula recommend remember').map(code => NvToCN.toFunctionCN(code)),
+    ...codes('1 2 3 4 5 6 7 8 9 10 11 12').map(NvToCN.toBitCN),
+    ...codes('-3 0 -1').map(NvToCN.toDivisibleCN),
+  ]
+  expect(names.filter(name => /\p{Script=Han}/u.test(name))).toEqual([])
+})
