@@ -1,4 +1,4 @@
-import type { Frame, JSHandle, Page } from '@playwright/test'
+import { expect, type Frame, type JSHandle, type Page } from '@playwright/test'
 import type { Table } from './contestGames.ts'
 
 interface Node {
@@ -6,6 +6,8 @@ interface Node {
   readonly width: number
   readonly height: number
   readonly text?: string
+  readonly skin?: string
+  readonly children: readonly Node[]
   toStage(point: { x: number; y: number }): { x: number; y: number }
 }
 
@@ -108,18 +110,53 @@ export class ContestPage implements Table {
   async repeatLetters(): Promise<void> {
     const letters = await this.node.evaluate(exam => exam.template?.ui.questionTextNode.text ?? '')
     await this.pass(1000)
-    const keys = [...letters.toUpperCase()].map(letter => `keyboardBtnNode_${letter}`)
+    await this.press([...letters.toUpperCase()].map(letter => `keyboardBtnNode_${letter}`))
+  }
+
+  /** Lets time go by until the view has shown or spoken all, and offers its keys. */
+  async waitForKeys(): Promise<void> {
+    const hasKeys = async () => {
+      await this.pass(500, 100)
+      return this.node.evaluate(exam => exam.template?.ui.keyboardNode.visible)
+    }
+    await expect.poll(hasKeys, { intervals: [20] }).toBe(true)
+  }
+
+  /** Types a whole number and confirms it. */
+  type(answer: string): Promise<void> {
+    return this.press([...answer].map(digit => `keyboardBtn${digit}Node`))
+  }
+
+  /** Taps the first child of one of the view's nodes whose picture has this in its name, or just the first. */
+  async tapChild(name: string, picture = ''): Promise<void> {
+    const place = await this.node.evaluate(
+      (exam, [parent, wanted]) => {
+        const child = exam.template?.ui[parent].children.find(({ skin = '' }) => skin.includes(wanted))
+        return child?.toStage({ x: child.width / 2, y: child.height / 2 })
+      },
+      [name, picture],
+    )
+    if (!place) throw new Error(`Nothing to tap in ${name}`)
+    await this.tap(place)
+  }
+
+  /** These keys, and then the one that confirms. */
+  private async press(keys: readonly string[]): Promise<void> {
     const places = await this.node.evaluate(
       (exam, names) =>
         names.flatMap(name => {
           const key = exam.template?.ui[name]
-          // Towards the corner: the middle of the confirm key is the edge of the m.
-          const place = key?.toStage({ x: 0.7 * key.width, y: 0.7 * key.height })
-          return place ? { x: place.x / exam.width, y: place.y / exam.height } : []
+          // Towards the corner: the middle of the letters' confirm key is the edge of the m.
+          return key?.toStage({ x: 0.7 * key.width, y: 0.7 * key.height }) ?? []
         }),
       [...keys, 'keyboardBtnOkNode'],
     )
-    const { width, height } = this.page.viewportSize() ?? { width: 0, height: 0 }
-    for (const { x, y } of places) await this.page.touchscreen.tap(x * width, y * height)
+    for (const place of places) await this.tap(place)
+  }
+
+  /** At a place of the stage, which is as high as the window. */
+  private tap({ x, y }: { x: number; y: number }): Promise<void> {
+    const scale = (this.page.viewportSize()?.height ?? 0) / 1080
+    return this.page.touchscreen.tap(x * scale, y * scale)
   }
 }

@@ -13,6 +13,7 @@ const benches: Record<string, () => Promise<{ run(): Promise<void> }>> = {
   views: () => import('./bench/views.ts'),
   rounds: () => import('./bench/rounds.ts'),
   games: () => import('./bench/games.ts'),
+  contestViews: () => import('./bench/contestViews.ts'),
   contest: () => import('./bench/contest.ts'),
 }
 

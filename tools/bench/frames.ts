@@ -13,6 +13,12 @@ export function reportFrames(costs: readonly number[]): void {
   report(late <= Math.ceil(costs.length * mostLate), line)
 }
 
+/** In the page: it gets only every other frame. */
+export function halveFrames(): void {
+  const request = requestAnimationFrame
+  globalThis.requestAnimationFrame = frame => request(() => request(frame))
+}
+
 interface TraceEvent {
   name: string
   ph: string

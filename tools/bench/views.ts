@@ -3,7 +3,7 @@ import { template } from '../../service/data/templates.ts'
 import { untimed } from '../../service/rooms/kinds.ts'
 import type { BlockPlan } from '../../service/rooms/types.ts'
 import { type Device, slowDownProcessor, withDevice } from './device.ts'
-import { frameCosts, reportFrames } from './frames.ts'
+import { frameCosts, halveFrames, reportFrames } from './frames.ts'
 import { report } from './report.ts'
 
 const flashes = { count: 30, time: 500, interval: 200, firstGap: 10 }
@@ -27,12 +27,6 @@ function inRoom(blocks: BlockPlan[], measure: (device: Device) => Promise<void>,
     await measure(device)
   }
   return withDevice(4, { gather: 1, thinking: 3_600_000 }, use, { blocks, kind: untimed() })
-}
-
-/** In the page: it gets only every other frame. */
-function halveFrames(): void {
-  const request = requestAnimationFrame
-  globalThis.requestAnimationFrame = frame => request(() => request(frame))
 }
 
 /** In the page: when each item came and went, in milliseconds from the question's start. */

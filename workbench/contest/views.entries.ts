@@ -58,7 +58,7 @@ const replaced = (
 
 export default group('Contest: the views', {
   all: after(
-    4000,
+    1500,
     contestPage('An ordinary contest through every view', contestOf(everyView), { practice: false }),
   ),
   watchColumn: after(

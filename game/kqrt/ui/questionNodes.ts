@@ -158,10 +158,10 @@ const gear = (number: number, label: string) =>
     props: {
       name: `btn_${number}`,
       ...{
-        right: 105 * (5 - number),
+        right: 96 * (5 - number),
         y: 0,
-        width: 95,
-        height: 95,
+        width: 90,
+        height: 90,
         skin: 'img/btn-speed-bg.png',
         stateNum: 2,
       },
@@ -179,11 +179,12 @@ const gear = (number: number, label: string) =>
 export const gearBox = (title = '速度：', place: Place = { x: 622, y: 50 }) =>
   ({
     type: 'Box',
-    props: { var: 'gearBox', ...place, width: 525 + 38 * title.length, height: 95 },
+    props: { var: 'gearBox', ...place, width: 480 + 32 * title.length, height: 90 },
     child: [
       {
         type: 'Label',
-        props: { var: 'gearBoxTitle', text: title, centerY: 0, fontSize: 38, color: '#ffffff' },
+        // Below the line of the exam's header, which may reach this far.
+        props: { var: 'gearBoxTitle', text: title, bottom: 2, fontSize: 32, color: '#ffffff' },
       },
       gear(1, '特快'),
       gear(2, '快'),

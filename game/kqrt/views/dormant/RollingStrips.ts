@@ -31,8 +31,8 @@ export class RollingStrips extends Box {
     this.side = (width - 2 * margin) / cellCount
     const opening = { x: margin, width: width - 2 * margin, height: this.side - 10 }
     this.windowY = (height - opening.height) / 2
-    for (const y of [0, this.windowY + opening.height])
-      this.addChild(new Box()).set({ y, width, height: this.windowY, bgColor: boardColor })
+    for (const y of [this.windowY - height, this.windowY + opening.height])
+      this.addChild(new Box()).set({ y, width, height, bgColor: boardColor })
     this.addChild(new Image()).set({ skin: 'img/roll_1.png', ...opening, y: this.windowY })
   }
 
