@@ -17,7 +17,7 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
 
   // The phone stays awake and counts no time, from the first look at the game on.
   globalThis.phone?.keepAwake?.keepAwake()
-  useUser().antiAddictionStopped = true
+  useUser().set({ antiAddictionStopped: true })
 
   function gamesInit(): void {
     if (!frame.value || state.value !== 'waiting') return
@@ -47,7 +47,7 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
     GameApi.otherWindow = null
     Upgrade.start()
     globalThis.phone?.keepAwake?.allowSleepAgain()
-    useUser().antiAddictionStopped = false
+    useUser().set({ antiAddictionStopped: false })
   }
 
   onBeforeUnmount(beforeRouteLeaveCore)
