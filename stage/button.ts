@@ -11,13 +11,13 @@ const touches = { mouseover: 'over', mousedown: 'pressed', mouseup: 'over', mous
 
 abstract class Key extends Skinned {
   readonly lettering = new Lettering(this)
-  #states = 1
-  #chosen = false
-  #greyed = false
-  #locked = false
-  #colors: readonly string[] = ['#000000']
-  #ownFilters: readonly ColorFilter[] = []
-  #touch: (typeof touches)[keyof typeof touches] = 'none'
+  private _states = 1
+  private _chosen = false
+  private _greyed = false
+  private _locked = false
+  private _colors: readonly string[] = ['#000000']
+  private _ownFilters: readonly ColorFilter[] = []
+  private _touch: (typeof touches)[keyof typeof touches] = 'none'
 
   constructor() {
     super()
@@ -40,72 +40,72 @@ abstract class Key extends Skinned {
 
   /** Rows of the picture, one below the other: 2 are normal and pressed, 3 have "pointed at" between them. */
   get stateNum(): number {
-    return this.#states
+    return this._states
   }
 
   set stateNum(value: number) {
-    this.#states = value
+    this._states = value
     this.pictureChanged()
   }
 
   /** Up to four colours parted by commas: normal, pointed at, pressed or selected, disabled. */
   get labelColors(): string {
-    return this.#colors.join()
+    return this._colors.join()
   }
 
   set labelColors(value: string) {
-    this.#colors = value.split(',')
+    this._colors = value.split(',')
     this.refresh()
   }
 
   /** Looks pressed until the page takes it back; taps don't change it. */
   get selected(): boolean {
-    return this.#chosen
+    return this._chosen
   }
 
   set selected(value: boolean) {
-    this.#chosen = value
+    this._chosen = value
     this.refresh()
   }
 
   /** Looks grey and still takes presses. */
   get gray(): boolean {
-    return this.#greyed
+    return this._greyed
   }
 
   set gray(value: boolean) {
-    this.#greyed = value
+    this._greyed = value
     this.tone()
   }
 
   /** Looks grey and takes no presses. */
   get disabled(): boolean {
-    return this.#locked
+    return this._locked
   }
 
   set disabled(value: boolean) {
-    this.#locked = value
-    this.#touch = 'none'
+    this._locked = value
+    this._touch = 'none'
     this.tone()
     this.refresh()
   }
 
   /** The page's own; the grey look comes on top of them. */
   override get filters(): readonly ColorFilter[] {
-    return this.#ownFilters
+    return this._ownFilters
   }
 
   override set filters(value: readonly ColorFilter[]) {
-    this.#ownFilters = value
+    this._ownFilters = value
     this.tone()
   }
 
   override get takesPresses(): boolean {
-    return super.takesPresses && !this.#locked
+    return super.takesPresses && !this._locked
   }
 
   protected override region(texture: Texture): Rect {
-    const height = texture.height / this.#states
+    const height = texture.height / this._states
     return { x: 0, y: this.row * height, width: texture.width, height }
   }
 
@@ -115,19 +115,19 @@ abstract class Key extends Skinned {
   }
 
   private get row(): number {
-    if (this.#chosen || this.#touch === 'pressed') return this.#states - 1
-    return this.#touch === 'over' && this.#states === 3 ? 1 : 0
+    if (this._chosen || this._touch === 'pressed') return this._states - 1
+    return this._touch === 'over' && this._states === 3 ? 1 : 0
   }
 
   private get color(): string {
-    const [normal, over = normal, down = normal, off = normal] = this.#colors
-    if (this.#locked) return off
-    if (this.#chosen || this.#touch === 'pressed') return down
-    return this.#touch === 'over' ? over : normal
+    const [normal, over = normal, down = normal, off = normal] = this._colors
+    if (this._locked) return off
+    if (this._chosen || this._touch === 'pressed') return down
+    return this._touch === 'over' ? over : normal
   }
 
   private touched({ type }: PointerInfo): void {
-    if (type in touches) this.#touch = touches[type as keyof typeof touches]
+    if (type in touches) this._touch = touches[type as keyof typeof touches]
     this.refresh()
   }
 
@@ -137,8 +137,8 @@ abstract class Key extends Skinned {
   }
 
   private tone(): void {
-    const dull = (this.#greyed || this.#locked) && !this.destroyed
-    super.filters = dull ? [...this.#ownFilters, grey] : this.#ownFilters
+    const dull = (this._greyed || this._locked) && !this.destroyed
+    super.filters = dull ? [...this._ownFilters, grey] : this._ownFilters
   }
 }
 

@@ -11,79 +11,79 @@ export type ListItem = Readonly<Record<string, unknown>>
 export class List<Cell extends Sprite = Box> extends Panel {
   /** Runs for every cell drawn, again whenever items are set. */
   drawCell: ((cell: Cell, index: number) => void) | undefined
-  #makeCell: (() => Cell) | undefined
-  readonly #cells: Cell[] = []
-  #items: readonly ListItem[] = []
-  #columns = 0
-  #gapX = 0
-  #gapY = 0
+  private _makeCell: (() => Cell) | undefined
+  private readonly _cells: Cell[] = []
+  private _items: readonly ListItem[] = []
+  private _columns = 0
+  private _gapX = 0
+  private _gapY = 0
 
   /** What makes a cell; layouts set it from the child named "render". */
   set template(value: () => Cell) {
-    this.#makeCell = value
+    this._makeCell = value
   }
 
   get cells(): readonly Cell[] {
-    return this.#cells.slice(0, this.#items.length)
+    return this._cells.slice(0, this._items.length)
   }
 
   get items(): readonly ListItem[] {
-    return this.#items
+    return this._items
   }
 
   set items(value: readonly ListItem[]) {
-    this.#items = value
-    const make = this.#makeCell
-    while (make && this.#cells.length < value.length) this.#cells.push(this.addChild(make()))
-    this.#cells.forEach((cell, i) => {
+    this._items = value
+    const make = this._makeCell
+    while (make && this._cells.length < value.length) this._cells.push(this.addChild(make()))
+    this._cells.forEach((cell, i) => {
       cell.visible = i < value.length
       if (!cell.visible) return
       fill(cell, value[i])
       this.drawCell?.(cell, i)
     })
-    this.#arrange()
+    this._arrange()
   }
 
   /** Cells in a row; 0 for as many as fit. */
   get repeatX(): number {
-    return this.#columns
+    return this._columns
   }
 
   set repeatX(value: number) {
-    this.#columns = value
-    this.#arrange()
+    this._columns = value
+    this._arrange()
   }
 
   get spaceX(): number {
-    return this.#gapX
+    return this._gapX
   }
 
   set spaceX(value: number) {
-    this.#gapX = value
-    this.#arrange()
+    this._gapX = value
+    this._arrange()
   }
 
   get spaceY(): number {
-    return this.#gapY
+    return this._gapY
   }
 
   set spaceY(value: number) {
-    this.#gapY = value
-    this.#arrange()
+    this._gapY = value
+    this._arrange()
   }
 
   protected override sizeChanged(): void {
     super.sizeChanged()
-    if (this.#columns === 0) this.#arrange()
+    if (this._columns === 0) this._arrange()
   }
 
-  #arrange(): void {
-    const [first] = this.#cells
+  private _arrange(): void {
+    const [first] = this._cells
     if (!first) return
-    const stepX = first.width + this.#gapX
-    const stepY = first.height + this.#gapY
-    const columns = this.#columns || Math.max(1, Math.floor((this.width + this.#gapX) / stepX))
-    this.#cells.forEach((cell, i) => {
+    const stepX = first.width + this._gapX
+    const stepY = first.height + this._gapY
+    const columns = this._columns || Math.max(1, Math.floor((this.width + this._gapX) / stepX))
+    this._cells.forEach((cell, i) => {
       cell.x = (i % columns) * stepX
       cell.y = Math.floor(i / columns) * stepY
     })

@@ -8,47 +8,47 @@ import { Scroll } from './scroll.ts'
 export class Panel extends Box {
   /** There while the panel has a scroll bar. */
   scroll: Scroll | undefined
-  #skin = ''
-  #clipping = false
-  readonly #inner = new Container()
-  readonly #cut = new Picture(Texture.WHITE)
-  readonly #cutting = new StencilMask({ mask: this.#cut })
+  private _skin = ''
+  private _clipping = false
+  private readonly _inner = new Container()
+  private readonly _cut = new Picture(Texture.WHITE)
+  private readonly _cutting = new StencilMask({ mask: this._cut })
 
   constructor() {
     super()
-    this.display.addChild(this.#inner)
-    this.lay(this.#cut, 'mask')
+    this.display.addChild(this._inner)
+    this.lay(this._cut, 'mask')
     this.followSize()
     this.clipping = true
   }
 
   get clipping(): boolean {
-    return this.#clipping
+    return this._clipping
   }
 
   set clipping(value: boolean) {
-    if (value === this.#clipping) return
-    this.#clipping = value
-    this.#cut.visible = value
-    if (value) this.#inner.addEffect(this.#cutting)
-    else this.#inner.removeEffect(this.#cutting)
+    if (value === this._clipping) return
+    this._clipping = value
+    this._cut.visible = value
+    if (value) this._inner.addEffect(this._cutting)
+    else this._inner.removeEffect(this._cutting)
   }
 
   /** Any name makes the panel scroll by drag and wheel; '' ends that. */
   get vScrollBarSkin(): string {
-    return this.#skin
+    return this._skin
   }
 
   set vScrollBarSkin(value: string) {
-    this.#skin = value
+    this._skin = value
     if (value === '') {
       this.scroll?.remove()
       this.scroll = undefined
-    } else this.scroll ??= new Scroll(this, this.#inner)
+    } else this.scroll ??= new Scroll(this, this._inner)
   }
 
   override get clip(): Rect | undefined {
-    return this.#clipping ? { x: 0, y: 0, width: this.width, height: this.height } : undefined
+    return this._clipping ? { x: 0, y: 0, width: this.width, height: this.height } : undefined
   }
 
   override get scrolled(): number {
@@ -70,12 +70,12 @@ export class Panel extends Box {
   }
 
   protected override get nest(): Container {
-    return this.#inner
+    return this._inner
   }
 
   protected override sizeChanged(): void {
     super.sizeChanged()
-    this.#cut.setSize(this.width, this.height)
+    this._cut.setSize(this.width, this.height)
     this.scroll?.refresh()
   }
 

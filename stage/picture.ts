@@ -6,26 +6,26 @@ import { Playback } from './playback.ts'
 import { timers } from './timers.ts'
 
 export class Image extends Skinned {
-  #tiles = false
-  #moved = 0
+  private _tiles = false
+  private _shift = 0
 
   /** Repeats the picture sideways over the node instead of stretching it. */
   get tiled(): boolean {
-    return this.#tiles
+    return this._tiles
   }
 
   set tiled(value: boolean) {
-    this.#tiles = value
+    this._tiles = value
     this.redraw()
   }
 
   /** How far the row of a tiled picture has moved, over any distance. */
   get shift(): number {
-    return this.#moved
+    return this._shift
   }
 
   set shift(value: number) {
-    this.#moved = value
+    this._shift = value
     this.redraw()
   }
 
@@ -54,60 +54,60 @@ export class Image extends Skinned {
   }
 
   protected override cut(texture: Texture): Patch[] {
-    return this.#tiles ? tiled(texture, this.#moved, this) : super.cut(texture)
+    return this._tiles ? tiled(texture, this._shift, this) : super.cut(texture)
   }
 
   private isWhole(texture: Texture): boolean {
     const { width, height } = this
-    return !this.#tiles && this.bgColor === '' && width === texture.width && height === texture.height
+    return !this._tiles && this.bgColor === '' && width === texture.width && height === texture.height
   }
 }
 
 /** One picture that holds frames side by side and one below the other, shown one at a time. */
 export class Clip extends Skinned {
   /** Owns the frame handler, so that clearing the node's timers doesn't halt the frames. */
-  readonly #playback = new Playback(() => timers.time)
-  #columns = 1
-  #rows = 1
+  private readonly _playback = new Playback(() => timers.time)
+  private _columns = 1
+  private _rows = 1
 
   get clipX(): number {
-    return this.#columns
+    return this._columns
   }
 
   set clipX(value: number) {
-    this.#columns = value
+    this._columns = value
     this.pictureChanged()
   }
 
   get clipY(): number {
-    return this.#rows
+    return this._rows
   }
 
   set clipY(value: number) {
-    this.#rows = value
+    this._rows = value
     this.pictureChanged()
   }
 
   get index(): number {
-    return this.#playback.index
+    return this._playback.index
   }
 
   set index(value: number) {
-    this.#playback.index = value
+    this._playback.index = value
     this.redraw()
   }
 
   /** Milliseconds that a frame shows. */
   get interval(): number {
-    return this.#playback.interval
+    return this._playback.interval
   }
 
   set interval(value: number) {
-    this.#playback.interval = value
+    this._playback.interval = value
   }
 
   get autoPlay(): boolean {
-    return this.#playback.playing
+    return this._playback.playing
   }
 
   set autoPlay(value: boolean) {
@@ -118,14 +118,14 @@ export class Clip extends Skinned {
   /** Loops from the first frame. */
   play(): void {
     if (this.destroyed) return
-    this.#playback.play(0, true)
+    this._playback.play(0, true)
     this.redraw()
-    timers.everyTick(this.#playback, this.#advance)
+    timers.everyTick(this._playback, this._advance)
   }
 
   stop(): void {
-    this.#playback.stop()
-    timers.clearAll(this.#playback)
+    this._playback.stop()
+    timers.clearAll(this._playback)
   }
 
   override destroy(): void {
@@ -134,21 +134,21 @@ export class Clip extends Skinned {
   }
 
   protected override region(texture: Texture): Rect {
-    const width = texture.width / this.#columns
-    const height = texture.height / this.#rows
-    const x = (this.index % this.#columns) * width
-    const y = Math.floor(this.index / this.#columns) * height
+    const width = texture.width / this._columns
+    const height = texture.height / this._rows
+    const x = (this.index % this._columns) * width
+    const y = Math.floor(this.index / this._columns) * height
     return { x, y, width, height }
   }
 
   protected override pictureChanged(): void {
-    this.#playback.count = this.#columns * this.#rows
+    this._playback.count = this._columns * this._rows
     super.pictureChanged()
   }
 
-  readonly #advance = (): void => {
+  private readonly _advance = (): void => {
     const before = this.index
-    this.#playback.advance()
+    this._playback.advance()
     if (this.index !== before) this.redraw()
   }
 }

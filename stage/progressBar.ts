@@ -5,15 +5,15 @@ import { Skinned } from './picture/skinned.ts'
 
 /** The picture holds the empty bar and, below it, the full one, which covers it up to the value. */
 export class ProgressBar extends Skinned {
-  #share = 0
+  private _share = 0
 
   /** 0 to 1. */
   get value(): number {
-    return this.#share
+    return this._share
   }
 
   set value(share: number) {
-    this.#share = share
+    this._share = share
     this.redraw()
   }
 
@@ -24,7 +24,7 @@ export class ProgressBar extends Skinned {
   protected override cut(texture: Texture): Patch[] {
     const empty = this.region(texture)
     const full = { ...empty, y: empty.height }
-    const filled = this.width * Math.max(0, Math.min(this.#share, 1))
+    const filled = this.width * Math.max(0, Math.min(this._share, 1))
     return [...super.cut(texture), ...sliced(full, this.borders, { width: filled, height: this.height })]
   }
 }

@@ -21,32 +21,32 @@ export class Scroll implements Follower {
   /** How far a drag pulls past either end, and the milliseconds of the way back. */
   overshoot = 0
   returnTime = 0
-  #value = 0
-  #barVisible = true
+  private _value = 0
+  private _barVisible = true
   /** The finger's place in the panel, and the value it holds. */
-  #grip: { y: number; value: number } | undefined
-  #scrolling = false
+  private _grip: { y: number; value: number } | undefined
+  private _scrolling = false
   /** Units a millisecond at the last move. */
-  #speed = 0
-  #movedAt = 0
-  readonly #bar = new Graphics()
+  private _speed = 0
+  private _movedAt = 0
+  private readonly _bar = new Graphics()
 
   constructor(
     private readonly panel: Panel,
     private readonly content: Container,
   ) {
-    panel.display.addChild(this.#bar)
+    panel.display.addChild(this._bar)
     panel.on('mousedown', this, this.press)
     panel.on('wheel', this, this.wheel)
   }
 
   /** Units that the children are moved up. */
   get value(): number {
-    return this.#value
+    return this._value
   }
 
   set value(value: number) {
-    this.#value = value
+    this._value = value
     this.content.y = -value
     this.refresh()
   }
@@ -57,11 +57,11 @@ export class Scroll implements Follower {
 
   /** Without its bar the panel still scrolls by drag. */
   get barVisible(): boolean {
-    return this.#barVisible
+    return this._barVisible
   }
 
   set barVisible(value: boolean) {
-    this.#barVisible = value
+    this._barVisible = value
     this.refresh()
   }
 
@@ -77,44 +77,44 @@ export class Scroll implements Follower {
     this.panel.off('mousedown', this, this.press)
     this.panel.off('wheel', this, this.wheel)
     this.content.y = 0
-    this.#bar.destroy()
+    this._bar.destroy()
   }
 
   move(point: Point): void {
-    const grip = this.#grip
+    const grip = this._grip
     if (!grip) return
     const { y } = this.panel.fromStage(point)
-    if (!this.#scrolling) {
+    if (!this._scrolling) {
       const fixed = this.max === 0 && this.overshoot === 0
       if (fixed || Math.abs(y - grip.y) < tapReach) return
-      this.#scrolling = true
+      this._scrolling = true
       grip.y = y
       cancelClicks()
     }
-    const before = this.#value
+    const before = this._value
     this.value = this.held(grip.value + grip.y - y)
-    this.#speed = (this.#value - before) / Math.max(1, timers.now() - this.#movedAt)
-    this.#movedAt = timers.now()
+    this._speed = (this._value - before) / Math.max(1, timers.now() - this._movedAt)
+    this._movedAt = timers.now()
   }
 
   end(): void {
-    const rested = timers.now() - this.#movedAt > 100
-    const aim = this.#value + (rested || !this.#scrolling ? 0 : this.#speed * glideReach)
-    this.#grip = undefined
-    this.#scrolling = false
-    if (this.#value !== this.inside(this.#value)) this.glide(this.returnTime, this.#value)
-    else if (aim !== this.#value) this.glide(glideTime, aim)
+    const rested = timers.now() - this._movedAt > 100
+    const aim = this._value + (rested || !this._scrolling ? 0 : this._speed * glideReach)
+    this._grip = undefined
+    this._scrolling = false
+    if (this._value !== this.inside(this._value)) this.glide(this.returnTime, this._value)
+    else if (aim !== this._value) this.glide(glideTime, aim)
   }
 
   private press({ stageX, stageY }: PointerInfo): void {
     tweens.stopAll(this)
-    this.#grip = { y: this.panel.fromStage({ x: stageX, y: stageY }).y, value: this.#value }
+    this._grip = { y: this.panel.fromStage({ x: stageX, y: stageY }).y, value: this._value }
     follow(this)
   }
 
   private wheel(distance: number): void {
     tweens.stopAll(this)
-    this.value = this.inside(this.#value + distance)
+    this.value = this.inside(this._value + distance)
   }
 
   private glide(duration: number, aim: number): void {
@@ -134,12 +134,12 @@ export class Scroll implements Follower {
 
   private draw(): void {
     const { panel, max } = this
-    if (!this.#grip && this.#value > max) this.value = max
-    this.#bar.clear()
-    if (!this.#barVisible || max === 0) return
+    if (!this._grip && this._value > max) this.value = max
+    this._bar.clear()
+    if (!this._barVisible || max === 0) return
     const length = Math.max(shortestBar, panel.height ** 2 / panel.reach)
-    const y = (this.inside(this.#value) / max) * (panel.height - length)
-    this.#bar.roundRect(panel.width - barWidth - 4, y, barWidth, length, barWidth / 2)
-    this.#bar.fill({ color: '#8a5a2b', alpha: 0.6 })
+    const y = (this.inside(this._value) / max) * (panel.height - length)
+    this._bar.roundRect(panel.width - barWidth - 4, y, barWidth, length, barWidth / 2)
+    this._bar.fill({ color: '#8a5a2b', alpha: 0.6 })
   }
 }

@@ -8,24 +8,24 @@ const turn = Math.PI / 180
  * A shape is filled, outlined, or both.
  */
 export class Drawing {
-  #display: Graphics | undefined
+  private _display: Graphics | undefined
 
   /** `lay` puts the picture into the node when something is drawn for the first time. */
   constructor(private readonly lay: (display: Graphics) => void) {}
 
   get bounds(): Rect | undefined {
-    const { x = 0, y = 0, width = 0, height = 0 } = this.#display?.context.bounds ?? {}
+    const { x = 0, y = 0, width = 0, height = 0 } = this._display?.context.bounds ?? {}
     return width > 0 || height > 0 ? { x, y, width, height } : undefined
   }
 
   clear(): this {
-    this.#display?.clear()
+    this._display?.clear()
     return this
   }
 
   /** Takes over what another node has drawn. */
   copy(other: Drawing): this {
-    if (other.#display) this.pen.context = other.#display.context.clone()
+    if (other._display) this.pen.context = other._display.context.clone()
     else this.clear()
     return this
   }
@@ -73,11 +73,11 @@ export class Drawing {
   }
 
   private get pen(): Graphics {
-    if (!this.#display) {
-      this.#display = new Graphics()
-      this.lay(this.#display)
+    if (!this._display) {
+      this._display = new Graphics()
+      this.lay(this._display)
     }
-    return this.#display
+    return this._display
   }
 
   private finish(shape: Graphics, fill: string | undefined, line: string | undefined, width = 1): this {

@@ -7,8 +7,8 @@ import { styled } from './text/styled.ts'
 /** What all nodes that show a text share. Width 0 counts as not set: the node is as wide as its text. */
 export abstract class Lettered extends Skinned {
   readonly lettering = new Lettering(this)
-  #border: Border | undefined
-  #lineColor = ''
+  private _border: Border | undefined
+  private _lineColor = ''
 
   constructor() {
     super()
@@ -33,18 +33,18 @@ export abstract class Lettered extends Skinned {
   }
 
   get borderColor(): string {
-    return this.#lineColor
+    return this._lineColor
   }
 
   set borderColor(value: string) {
-    this.#lineColor = value
-    if (!this.#border) {
-      this.#border = new Border()
-      this.lay(this.#border, 'drawing')
+    this._lineColor = value
+    if (!this._border) {
+      this._border = new Border()
+      this.lay(this._border, 'drawing')
     }
-    this.#border.renderable = value !== ''
-    if (value !== '') this.#border.tint = value
-    this.#border.fit(this.width, this.height)
+    this._border.renderable = value !== ''
+    if (value !== '') this._border.tint = value
+    this._border.fit(this.width, this.height)
   }
 
   override contentBounds(): Rect | undefined {
@@ -66,7 +66,7 @@ export abstract class Lettered extends Skinned {
   protected override sizeChanged(): void {
     super.sizeChanged()
     this.lettering.redraw()
-    this.#border?.fit(this.width, this.height)
+    this._border?.fit(this.width, this.height)
   }
 }
 

@@ -8,18 +8,18 @@ import { timers } from './timers.ts'
  */
 export class TextInput extends StyledText {
   maxChars = Number.POSITIVE_INFINITY
-  #editable = false
-  #field: HTMLInputElement | undefined
-  #hint: Label | undefined
+  private _editable = false
+  private _field: HTMLInputElement | undefined
+  private _hint: Label | undefined
 
   get editable(): boolean {
-    return this.#editable
+    return this._editable
   }
 
   set editable(value: boolean) {
-    this.#editable = value
-    if (value) this.on('click', this, this.#open)
-    else this.off('click', this, this.#open).#close()
+    this._editable = value
+    if (value) this.on('click', this, this._open)
+    else this.off('click', this, this._open)._close()
   }
 
   override get text(): string {
@@ -28,47 +28,47 @@ export class TextInput extends StyledText {
 
   override set text(value: string) {
     super.text = value
-    if (this.#field && this.#field.value !== value) this.#field.value = value
-    this.#refresh()
+    if (this._field && this._field.value !== value) this._field.value = value
+    this._refresh()
   }
 
   /** Shown faintly while there is no text. */
   get prompt(): string {
-    return this.#hint?.text ?? ''
+    return this._hint?.text ?? ''
   }
 
   set prompt(value: string) {
-    this.#hint ??= this.addChild(new Label().set({ alpha: 0.45, left: 0, right: 0, top: 0, bottom: 0 }))
-    this.#hint.text = value
-    this.#refresh()
+    this._hint ??= this.addChild(new Label().set({ alpha: 0.45, left: 0, right: 0, top: 0, bottom: 0 }))
+    this._hint.text = value
+    this._refresh()
     // Its style may be written after it.
-    timers.later(this, this.#refresh)
+    timers.later(this, this._refresh)
   }
 
   get focus(): boolean {
-    return this.#field !== undefined
+    return this._field !== undefined
   }
 
   set focus(value: boolean) {
-    if (value) this.#open()
-    else this.#close()
+    if (value) this._open()
+    else this._close()
   }
 
   override destroy(): void {
-    this.#close()
+    this._close()
     super.destroy()
   }
 
-  #refresh(): void {
+  private _refresh(): void {
     const { font, fontSize, color, align, valign, padding } = this
-    this.#hint?.set({ font, fontSize, color, align, valign, padding, visible: this.text === '' })
-    this.lettering.renderable = !this.#field
+    this._hint?.set({ font, fontSize, color, align, valign, padding, visible: this.text === '' })
+    this.lettering.renderable = !this._field
   }
 
-  #open(): void {
-    if (this.#field || !this.#editable || !this.onStage) return
+  private _open(): void {
+    if (this._field || !this._editable || !this.onStage) return
     const field = document.body.appendChild(document.createElement('input'))
-    this.#field = field
+    this._field = field
     field.value = this.text
     if (Number.isFinite(this.maxChars)) field.maxLength = this.maxChars
     field.style.cssText = 'position:fixed;box-sizing:border-box;margin:0;border:0;outline:0;background:none'
@@ -79,25 +79,25 @@ export class TextInput extends StyledText {
     field.addEventListener('keydown', ({ key, isComposing }) => {
       if (key === 'Enter' && !isComposing) this.event('enter')
     })
-    field.addEventListener('blur', () => this.#close())
-    this.#refresh()
-    this.#follow(field)
-    timers.everyTick(this, this.#follow, [field])
+    field.addEventListener('blur', () => this._close())
+    this._refresh()
+    this._trail(field)
+    timers.everyTick(this, this._trail, [field])
     field.focus()
   }
 
-  #close(): void {
-    const field = this.#field
+  private _close(): void {
+    const field = this._field
     if (!field) return
-    this.#field = undefined
-    timers.clear(this, this.#follow)
+    this._field = undefined
+    timers.clear(this, this._trail)
     field.remove()
-    this.#refresh()
+    this._refresh()
   }
 
   /** The node may move, and the system's keyboard changes the page's size. */
-  #follow(field: HTMLInputElement): void {
-    if (!this.onStage) this.#close()
+  private _trail(field: HTMLInputElement): void {
+    if (!this.onStage) this._close()
     const from = stage.toPage(this.toStage({ x: 0, y: 0 }))
     const to = stage.toPage(this.toStage({ x: this.width, y: this.height }))
     const pixels = (units: number): string => `${(units * (to.y - from.y)) / this.height}px`

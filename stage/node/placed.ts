@@ -15,23 +15,27 @@ interface Extent {
   outermostY: Placed | undefined
 }
 
-/** What a node has of place, size, turn and ties to its parent's edges. */
+/**
+ * What a node has of place, size, turn and ties to its parent's edges.
+ * An underscore keeps a node's private names clear of the pages' own. They aren't `#` names, since the build for older
+ * browsers turns each of those into a table to look up in.
+ */
 export abstract class Placed extends Dispatcher<NodeEvents> {
   display: Container
-  #wide: number | undefined
-  #high: number | undefined
-  #anchorShareX: number | undefined
-  #anchorShareY: number | undefined
-  #tiesX: Ties | undefined
-  #tiesY: Ties | undefined
+  private _wide: number | undefined = undefined
+  private _high: number | undefined = undefined
+  private _anchorShareX: number | undefined = undefined
+  private _anchorShareY: number | undefined = undefined
+  private _tiesX: Ties | undefined = undefined
+  private _tiesY: Ties | undefined = undefined
   /** Something hangs on the node's size: an anchor, a tie of its own or of a child. */
-  #sizeMatters = false
-  #fitting = false
+  private _sizeMatters = false
+  private _fitting = false
   /** Unset after a change, until someone asks. */
-  #extent: Extent | undefined
-  #degrees = 0
-  #leanX = 0
-  #leanY = 0
+  private _extent: Extent | undefined = undefined
+  private _degrees = 0
+  private _leanX = 0
+  private _leanY = 0
 
   abstract get parent(): Placed | undefined
   abstract get children(): readonly Placed[]
@@ -52,11 +56,11 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   /** The width without a set one: here that of the children. */
   protected ownWidth(): number {
-    return this.#measured().x
+    return this._measured().x
   }
 
   protected ownHeight(): number {
-    return this.#measured().y
+    return this._measured().y
   }
 
   /** Whether a width or height of 0 means "not set", given the other one. */
@@ -69,12 +73,12 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   /** To be called by nodes whose drawables take the size of the children too. */
   protected followSize(): void {
-    this.#sizeMatters = true
+    this._sizeMatters = true
   }
 
   /** To be called when the content took another size. */
   contentChanged(): void {
-    if (this.#wide === undefined || this.#high === undefined || this.#wide === 0 || this.#high === 0)
+    if (this._wide === undefined || this._high === undefined || this._wide === 0 || this._high === 0)
       this.refit()
   }
 
@@ -85,9 +89,9 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   set x(value: number) {
-    this.#tiesX = undefined
+    this._tiesX = undefined
     this.display.x = value
-    this.#moved()
+    this._moved()
   }
 
   get y(): number {
@@ -95,32 +99,32 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   set y(value: number) {
-    this.#tiesY = undefined
+    this._tiesY = undefined
     this.display.y = value
-    this.#moved()
+    this._moved()
   }
 
   // Size: the one set, else that of the content; NaN takes a set size back
 
   get width(): number {
-    const wide = this.#wide
-    return wide === undefined || (wide === 0 && this.zeroIsUnset(this.#high)) ? this.ownWidth() : wide
+    const wide = this._wide
+    return wide === undefined || (wide === 0 && this.zeroIsUnset(this._high)) ? this.ownWidth() : wide
   }
 
   set width(value: number) {
-    if (this.#wide === value) return
-    this.#wide = Number.isNaN(value) ? undefined : value
+    if (this._wide === value) return
+    this._wide = Number.isNaN(value) ? undefined : value
     this.refit()
   }
 
   get height(): number {
-    const high = this.#high
-    return high === undefined || (high === 0 && this.zeroIsUnset(this.#wide)) ? this.ownHeight() : high
+    const high = this._high
+    return high === undefined || (high === 0 && this.zeroIsUnset(this._wide)) ? this.ownHeight() : high
   }
 
   set height(value: number) {
-    if (this.#high === value) return
-    this.#high = Number.isNaN(value) ? undefined : value
+    if (this._high === value) return
+    this._high = Number.isNaN(value) ? undefined : value
     this.refit()
   }
 
@@ -136,9 +140,9 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   /** Whether both lengths are set, so that the node has an area even when it's empty. */
   get sized(): boolean {
     return (
-      this.#wide !== undefined &&
-      this.#high !== undefined &&
-      !(this.#wide === 0 && this.zeroIsUnset(this.#high))
+      this._wide !== undefined &&
+      this._high !== undefined &&
+      !(this._wide === 0 && this.zeroIsUnset(this._high))
     )
   }
 
@@ -155,7 +159,7 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
     // Texts on the node would stay as soft as they were painted.
     if (fineness(Math.abs(value)) !== fineness(before))
       revisit(display.renderGroup ?? display.parentRenderGroup)
-    this.#reshaped()
+    this._reshaped()
   }
 
   get scaleY(): number {
@@ -164,33 +168,33 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
 
   set scaleY(value: number) {
     this.display.scale.y = value
-    this.#reshaped()
+    this._reshaped()
   }
 
   get rotation(): number {
-    return this.#degrees
+    return this._degrees
   }
 
   set rotation(value: number) {
-    this.#degrees = value
+    this._degrees = value
     this.display.rotation = value * toRadians
   }
 
   get skewX(): number {
-    return this.#leanX
+    return this._leanX
   }
 
   set skewX(value: number) {
-    this.#leanX = value
+    this._leanX = value
     this.display.skew.x = value * toRadians
   }
 
   get skewY(): number {
-    return this.#leanY
+    return this._leanY
   }
 
   set skewY(value: number) {
-    this.#leanY = value
+    this._leanY = value
     this.display.skew.y = value * toRadians
   }
 
@@ -201,9 +205,9 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   set pivotX(value: number) {
-    this.#anchorShareX = undefined
+    this._anchorShareX = undefined
     this.display.pivot.x = value
-    this.#reshaped()
+    this._reshaped()
   }
 
   get pivotY(): number {
@@ -211,192 +215,192 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   set pivotY(value: number) {
-    this.#anchorShareY = undefined
+    this._anchorShareY = undefined
     this.display.pivot.y = value
-    this.#reshaped()
+    this._reshaped()
   }
 
   get anchorX(): number {
-    return this.#anchorShareX ?? 0
+    return this._anchorShareX ?? 0
   }
 
   set anchorX(value: number) {
-    this.#anchorShareX = value
-    this.#sizeMatters = true
+    this._anchorShareX = value
+    this._sizeMatters = true
     this.refit()
   }
 
   get anchorY(): number {
-    return this.#anchorShareY ?? 0
+    return this._anchorShareY ?? 0
   }
 
   set anchorY(value: number) {
-    this.#anchorShareY = value
-    this.#sizeMatters = true
+    this._anchorShareY = value
+    this._sizeMatters = true
     this.refit()
   }
 
   // Ties to the parent's edges; the last write wins on each axis
 
   get left(): number | undefined {
-    return this.#tiesX?.start
+    return this._tiesX?.start
   }
 
   set left(value: number | undefined) {
-    this.#tieX('start', value)
+    this._tieX('start', value)
   }
 
   get right(): number | undefined {
-    return this.#tiesX?.end
+    return this._tiesX?.end
   }
 
   set right(value: number | undefined) {
-    this.#tieX('end', value)
+    this._tieX('end', value)
   }
 
   get centerX(): number | undefined {
-    return this.#tiesX?.centre
+    return this._tiesX?.centre
   }
 
   set centerX(value: number | undefined) {
-    this.#tieX('centre', value)
+    this._tieX('centre', value)
   }
 
   get top(): number | undefined {
-    return this.#tiesY?.start
+    return this._tiesY?.start
   }
 
   set top(value: number | undefined) {
-    this.#tieY('start', value)
+    this._tieY('start', value)
   }
 
   get bottom(): number | undefined {
-    return this.#tiesY?.end
+    return this._tiesY?.end
   }
 
   set bottom(value: number | undefined) {
-    this.#tieY('end', value)
+    this._tieY('end', value)
   }
 
   get centerY(): number | undefined {
-    return this.#tiesY?.centre
+    return this._tiesY?.centre
   }
 
   set centerY(value: number | undefined) {
-    this.#tieY('centre', value)
+    this._tieY('centre', value)
   }
 
   /** To be called when a child moved, took another size, came or went. */
   protected childMoved(child: Placed): void {
-    if (this.#holds(child)) return
-    this.#extent = undefined
-    if (this.#sizeMatters) this.contentChanged()
-    else if (!this.sized) this.#moved()
+    if (this._holds(child)) return
+    this._extent = undefined
+    if (this._sizeMatters) this.contentChanged()
+    else if (!this.sized) this._moved()
   }
 
   /** To be called after the node joined a parent. */
   protected joined(): void {
-    this.#follow()
-    this.#moved()
+    this._follow()
+    this._moved()
   }
 
   /** Brings all that hangs on the size in line with it. */
   protected refit(): void {
-    if (this.#fitting || this.destroyed) return
-    this.#fitting = true
-    this.#stretch()
+    if (this._fitting || this.destroyed) return
+    this._fitting = true
+    this._stretch()
     this.sizeChanged()
-    this.#settle()
-    if (this.#sizeMatters) {
-      for (const child of this.children) child.#follow()
+    this._settle()
+    if (this._sizeMatters) {
+      for (const child of this.children) child._follow()
       const { mask } = this
-      if (mask) mask.#follow()
+      if (mask) mask._follow()
     }
-    this.#fitting = false
-    this.#moved()
+    this._fitting = false
+    this._moved()
   }
 
   /** Takes the place that the ties give. */
-  #follow(): void {
-    if (this.#tiesX || this.#tiesY) this.refit()
+  private _follow(): void {
+    if (this._tiesX || this._tiesY) this.refit()
   }
 
-  #moved(): void {
+  private _moved(): void {
     this.parent?.childMoved(this)
   }
 
-  #reshaped(): void {
-    if (this.#tiesX || this.#tiesY) this.refit()
-    else this.#moved()
+  private _reshaped(): void {
+    if (this._tiesX || this._tiesY) this.refit()
+    else this._moved()
   }
 
-  #tieX(side: TiedSide, value: number | undefined): void {
-    this.#tiesX = tie(this.#tiesX, side, value)
-    this.#tied()
+  private _tieX(side: TiedSide, value: number | undefined): void {
+    this._tiesX = tie(this._tiesX, side, value)
+    this._tied()
   }
 
-  #tieY(side: TiedSide, value: number | undefined): void {
-    this.#tiesY = tie(this.#tiesY, side, value)
-    this.#tied()
+  private _tieY(side: TiedSide, value: number | undefined): void {
+    this._tiesY = tie(this._tiesY, side, value)
+    this._tied()
   }
 
-  #tied(): void {
-    this.#sizeMatters = true
+  private _tied(): void {
+    this._sizeMatters = true
     this.refit()
   }
 
-  #stretch(): void {
+  private _stretch(): void {
     const { parent } = this
-    const tiesX = this.#tiesX
-    const tiesY = this.#tiesY
+    const tiesX = this._tiesX
+    const tiesY = this._tiesY
     if (!parent) return
-    if (tiesX || tiesY) parent.#sizeMatters = true
+    if (tiesX || tiesY) parent._sizeMatters = true
     const drawnWidth = tiesX && stretched(tiesX, parent.width)
     const drawnHeight = tiesY && stretched(tiesY, parent.height)
-    if (drawnWidth !== undefined && this.scaleX !== 0) this.#wide = drawnWidth / Math.abs(this.scaleX)
-    if (drawnHeight !== undefined && this.scaleY !== 0) this.#high = drawnHeight / Math.abs(this.scaleY)
+    if (drawnWidth !== undefined && this.scaleX !== 0) this._wide = drawnWidth / Math.abs(this.scaleX)
+    if (drawnHeight !== undefined && this.scaleY !== 0) this._high = drawnHeight / Math.abs(this.scaleY)
   }
 
-  #settle(): void {
+  private _settle(): void {
     const { display, parent } = this
-    if (this.#anchorShareX !== undefined) display.pivot.x = this.#anchorShareX * this.width
-    if (this.#anchorShareY !== undefined) display.pivot.y = this.#anchorShareY * this.height
+    if (this._anchorShareX !== undefined) display.pivot.x = this._anchorShareX * this.width
+    if (this._anchorShareY !== undefined) display.pivot.y = this._anchorShareY * this.height
     if (!parent) return
-    if (this.#tiesX) display.x = tiedPlace(this.#tiesX, parent.width, this.width, this.scaleX, this.pivotX)
-    if (this.#tiesY) display.y = tiedPlace(this.#tiesY, parent.height, this.height, this.scaleY, this.pivotY)
+    if (this._tiesX) display.x = tiedPlace(this._tiesX, parent.width, this.width, this.scaleX, this.pivotX)
+    if (this._tiesY) display.y = tiedPlace(this._tiesY, parent.height, this.height, this.scaleY, this.pivotY)
   }
 
-  #measured(): Extent {
-    if (this.#extent) return this.#extent
+  private _measured(): Extent {
+    if (this._extent) return this._extent
     const extent: Extent = { x: 0, y: 0, outermostX: undefined, outermostY: undefined }
     for (const child of this.children) {
       if (!child.display.visible) continue
-      const x = child.#reachX()
-      const y = child.#reachY()
+      const x = child._reachX()
+      const y = child._reachY()
       if (x > extent.x) extent.outermostX = child
       if (y > extent.y) extent.outermostY = child
       extent.x = Math.max(x, extent.x)
       extent.y = Math.max(y, extent.y)
     }
-    this.#extent = extent
+    this._extent = extent
     return extent
   }
 
   /** Whether the extent is still the same, whatever the child did. */
-  #holds(child: Placed): boolean {
-    const extent = this.#extent
+  private _holds(child: Placed): boolean {
+    const extent = this._extent
     if (!extent || child === extent.outermostX || child === extent.outermostY) return false
-    return child.#reachX() <= extent.x && child.#reachY() <= extent.y
+    return child._reachX() <= extent.x && child._reachY() <= extent.y
   }
 
   /** How far the node reaches in its parent. A tied one follows the parent and counts with its length only. */
-  #reachX(): number {
-    if (this.#tiesX) return (this.#tiesX.start ?? 0) + this.displayWidth
+  private _reachX(): number {
+    if (this._tiesX) return (this._tiesX.start ?? 0) + this.displayWidth
     return this.x + farEdge(this.scaleX, this.width, this.pivotX)
   }
 
-  #reachY(): number {
-    if (this.#tiesY) return (this.#tiesY.start ?? 0) + this.displayHeight
+  private _reachY(): number {
+    if (this._tiesY) return (this._tiesY.start ?? 0) + this.displayHeight
     return this.y + farEdge(this.scaleY, this.height, this.pivotY)
   }
 }

@@ -37,20 +37,20 @@ export class Sprite extends Placed {
   hitShape: ((point: Point) => boolean) | undefined
   /** Index among the siblings, kept by their drawing order. */
   siblingIndex = 0
-  #above: Sprite | undefined
-  readonly #nodes: Sprite[] = []
-  #gone = false
-  #order: DrawingOrder | undefined
-  #depth = 0
-  #laid: Layer[] | undefined
-  #backdrop: Backdrop | undefined
-  #drawing: Drawing | undefined
-  #cacheKind: CacheKind = 'none'
-  #maskNode: Sprite | undefined
-  #masking: Mask | undefined
-  #colorFilters: readonly ColorFilter[] = []
-  #enabled: boolean | undefined
-  #heard = false
+  private _above: Sprite | undefined = undefined
+  private readonly _nodes: Sprite[] = []
+  private _gone = false
+  private _order: DrawingOrder | undefined = undefined
+  private _depth = 0
+  private _laid: Layer[] | undefined = undefined
+  private _backdrop: Backdrop | undefined = undefined
+  private _drawing: Drawing | undefined = undefined
+  private _cacheKind: CacheKind = 'none'
+  private _maskNode: Sprite | undefined = undefined
+  private _masking: Mask | undefined = undefined
+  private _colorFilters: readonly ColorFilter[] = []
+  private _enabled: boolean | undefined = undefined
+  private _heard = false
 
   /** Writes several properties, in the order given. Inside a subclass `this.set` knows those of every node. */
   set<Node extends Sprite>(this: Node, props: NoInfer<Props<Node>>): Node
@@ -62,85 +62,85 @@ export class Sprite extends Placed {
   // Tree
 
   get parent(): Sprite | undefined {
-    return this.#above
+    return this._above
   }
 
   get children(): readonly Sprite[] {
-    return this.#nodes
+    return this._nodes
   }
 
   get destroyed(): boolean {
-    return this.#gone
+    return this._gone
   }
 
   get onStage(): boolean {
-    return this.#above?.onStage ?? false
+    return this._above?.onStage ?? false
   }
 
   child<T extends Sprite = Sprite>(name: string): T | undefined {
-    return this.#nodes.find((node): node is T => node.name === name)
+    return this._nodes.find((node): node is T => node.name === name)
   }
 
   /** Adds at the end and so above its equals; a node that has a parent leaves it. */
   addChild<T extends Sprite>(child: T): T {
-    return this.addChildAt(child, this.#nodes.length)
+    return this.addChildAt(child, this._nodes.length)
   }
 
   addChildAt<T extends Sprite>(child: T, index: number): T {
-    if (this.#gone || child.#gone) return child
+    if (this._gone || child._gone) return child
     child.removeSelf()
-    const at = Math.max(0, Math.min(index, this.#nodes.length))
-    this.#nodes.splice(at, 0, child)
-    child.#above = this
+    const at = Math.max(0, Math.min(index, this._nodes.length))
+    this._nodes.splice(at, 0, child)
+    child._above = this
     const { nest } = this
-    nest.addChildAt(child.display, nest === this.display ? (this.#laid?.length ?? 0) + at : at)
-    if (child.#depth !== 0) this.#layered()
-    this.#order?.update(true)
-    if (child.#heard) this.#hear()
+    nest.addChildAt(child.display, nest === this.display ? (this._laid?.length ?? 0) + at : at)
+    if (child._depth !== 0) this._layered()
+    this._order?.update(true)
+    if (child._heard) this._hear()
     child.joined()
     return child
   }
 
   removeSelf(): this {
-    this.#above?.removeChild(this)
+    this._above?.removeChild(this)
     return this
   }
 
   removeChild(child: Sprite): void {
-    if (child === this.#maskNode) this.#dropMask(child)
-    const index = this.#nodes.indexOf(child)
+    if (child === this._maskNode) this._dropMask(child)
+    const index = this._nodes.indexOf(child)
     if (index < 0) return
-    this.#nodes.splice(index, 1)
+    this._nodes.splice(index, 1)
     this.nest.removeChild(child.display)
-    child.#above = undefined
-    this.#order?.update(true)
+    child._above = undefined
+    this._order?.update(true)
     this.childMoved(child)
   }
 
   removeChildren(): void {
-    while (this.#nodes.length > 0) this.removeChild(this.#nodes[this.#nodes.length - 1])
+    while (this._nodes.length > 0) this.removeChild(this._nodes[this._nodes.length - 1])
   }
 
   destroyChildren(): void {
-    while (this.#nodes.length > 0) this.#nodes[this.#nodes.length - 1].destroy()
+    while (this._nodes.length > 0) this._nodes[this._nodes.length - 1].destroy()
   }
 
   /** Ends the node with all that belongs to it; what is written to it later does no harm. */
   destroy(): void {
-    if (this.#gone) return
+    if (this._gone) return
     this.destroyChildren()
     this.removeSelf()
-    this.#gone = true
+    this._gone = true
     this.offAll()
     timers.clearAll(this)
     tweens.stopAll(this)
-    this.#maskNode?.destroy()
+    this._maskNode?.destroy()
     this.cacheAs = 'none'
     this.filters = []
     // Drawings keep their shapes unless told to let go of them.
     this.display.destroy({ children: true, context: true })
     this.display = new Container()
-    this.#laid = this.#backdrop = this.#drawing = undefined
+    this._laid = this._backdrop = this._drawing = undefined
   }
 
   // Look
@@ -160,65 +160,65 @@ export class Sprite extends Placed {
   set visible(value: boolean) {
     if (value === this.display.visible) return
     this.display.visible = value
-    this.#above?.childMoved(this)
+    this._above?.childMoved(this)
   }
 
   /** Any number; siblings draw from the lowest up, equals in child order. */
   get zOrder(): number {
-    return this.#depth
+    return this._depth
   }
 
   set zOrder(value: number) {
-    if (this.#depth === value) return
-    this.#depth = value
-    if (this.#above) this.#above.#layered()
+    if (this._depth === value) return
+    this._depth = value
+    if (this._above) this._above._layered()
   }
 
   /** Fills the node's size; '' for none. */
   get bgColor(): string {
-    return this.#backdrop?.color ?? ''
+    return this._backdrop?.color ?? ''
   }
 
   set bgColor(value: string) {
     if (value === this.bgColor) return
-    this.#backdrop ??= this.#makeBackdrop()
-    this.#backdrop.color = value
-    this.#backdrop.resize(this.width, this.height)
+    this._backdrop ??= this._makeBackdrop()
+    this._backdrop.color = value
+    this._backdrop.resize(this.width, this.height)
   }
 
   /** Vector drawing over the content and under the children. */
   get draw(): Drawing {
-    this.#drawing ??= new Drawing(display => this.lay(display, 'drawing'))
-    return this.#drawing
+    this._drawing ??= new Drawing(display => this.lay(display, 'drawing'))
+    return this._drawing
   }
 
   get cacheAs(): CacheKind {
-    return this.#cacheKind
+    return this._cacheKind
   }
 
   /** 'bitmap' draws the subtree once and again after any change in it. */
   set cacheAs(value: CacheKind) {
-    this.#cacheKind = value
+    this._cacheKind = value
     keepPicture(this.display, 'asked', value === 'bitmap')
   }
 
   get mask(): Sprite | undefined {
-    return this.#maskNode
+    return this._maskNode
   }
 
   /** Shows only what lies under the opaque pixels of the mask, which is placed like a child but isn't one. */
   set mask(value: Sprite | undefined) {
-    if (value === this.#maskNode) return
-    if (this.#maskNode) this.#dropMask(this.#maskNode)
-    if (value && !this.#gone) this.#wearMask(value)
+    if (value === this._maskNode) return
+    if (this._maskNode) this._dropMask(this._maskNode)
+    if (value && !this._gone) this._wearMask(value)
   }
 
   get filters(): readonly ColorFilter[] {
-    return this.#colorFilters
+    return this._colorFilters
   }
 
   set filters(value: readonly ColorFilter[]) {
-    this.#colorFilters = value
+    this._colorFilters = value
     applyFilters(this.display, value)
   }
 
@@ -246,27 +246,27 @@ export class Sprite extends Placed {
 
   /** What the node draws itself: background, content and drawing. */
   ownBounds(): readonly (Rect | undefined)[] {
-    return [this.#backdrop?.bounds, this.contentBounds(), this.#drawing?.bounds]
+    return [this._backdrop?.bounds, this.contentBounds(), this._drawing?.bounds]
   }
 
   toStage(point: Point): Point {
     const outer = this.toParent(point)
-    return this.#above ? this.#above.toStage(outer) : outer
+    return this._above ? this._above.toStage(outer) : outer
   }
 
   fromStage(point: Point): Point {
-    return this.fromParent(this.#above ? this.#above.fromStage(point) : point)
+    return this.fromParent(this._above ? this._above.fromStage(point) : point)
   }
 
   toParent(point: Point): Point {
     this.display.updateLocalTransform()
     const { x, y } = this.display.localTransform.apply(point)
-    return { x, y: y - (this.#above?.scrolled ?? 0) }
+    return { x, y: y - (this._above?.scrolled ?? 0) }
   }
 
   fromParent({ x, y }: Point): Point {
     this.display.updateLocalTransform()
-    return this.display.localTransform.applyInverse({ x, y: y + (this.#above?.scrolled ?? 0) })
+    return this.display.localTransform.applyInverse({ x, y: y + (this._above?.scrolled ?? 0) })
   }
 
   // Input
@@ -276,21 +276,21 @@ export class Sprite extends Placed {
    * under it listens for them, so that mere decoration doesn't cover what lies below.
    */
   get mouseEnabled(): boolean {
-    return this.#enabled !== false
+    return this._enabled !== false
   }
 
   set mouseEnabled(value: boolean) {
-    this.#enabled = value
-    if (value) this.#hear()
+    this._enabled = value
+    if (value) this._hear()
   }
 
   /** The children from the lowest drawn to the topmost. */
   get drawnChildren(): readonly Sprite[] {
-    return this.#order?.sorted ?? this.#nodes
+    return this._order?.sorted ?? this._nodes
   }
 
   get takesPresses(): boolean {
-    return this.#heard && this.#enabled !== false && this.display.visible
+    return this._heard && this._enabled !== false && this.display.visible
   }
 
   /** The node follows the pointer until the release; `area` bounds its x and y. */
@@ -311,51 +311,51 @@ export class Sprite extends Placed {
 
   /** Puts a drawable of the node's own under its children. */
   protected lay(drawable: Container, layer: Layer): void {
-    this.#laid ??= []
+    this._laid ??= []
     const height = layers.indexOf(layer)
     let at = 0
-    while (at < this.#laid.length && layers.indexOf(this.#laid[at]) <= height) at++
-    this.#laid.splice(at, 0, layer)
+    while (at < this._laid.length && layers.indexOf(this._laid[at]) <= height) at++
+    this._laid.splice(at, 0, layer)
     this.display.addChildAt(drawable, at)
   }
 
   protected override sizeChanged(): void {
-    this.#backdrop?.resize(this.width, this.height)
+    this._backdrop?.resize(this.width, this.height)
   }
 
   protected override register(type: string, entry: Registration): this {
-    if (isPointerEvent(type)) this.#hear()
+    if (isPointerEvent(type)) this._hear()
     return super.register(type, entry)
   }
 
-  #wearMask(mask: Sprite): void {
+  private _wearMask(mask: Sprite): void {
     mask.removeSelf()
-    this.#maskNode = mask
-    mask.#above = this
-    this.#masking = new Mask(this.display, mask.display)
-    this.lay(this.#masking.holder, 'mask')
+    this._maskNode = mask
+    mask._above = this
+    this._masking = new Mask(this.display, mask.display)
+    this.lay(this._masking.holder, 'mask')
     keepPicture(this.display, 'masked', true)
     mask.joined()
   }
 
-  #dropMask(mask: Sprite): void {
-    this.#masking?.remove()
+  private _dropMask(mask: Sprite): void {
+    this._masking?.remove()
     keepPicture(this.display, 'masked', false)
-    this.#laid?.pop()
-    mask.#above = undefined
-    this.#maskNode = undefined
+    this._laid?.pop()
+    mask._above = undefined
+    this._maskNode = undefined
   }
 
-  #hear(): void {
-    for (let node: Sprite | undefined = this; node && !node.#heard; node = node.#above) node.#heard = true
+  private _hear(): void {
+    for (let node: Sprite | undefined = this; node && !node._heard; node = node._above) node._heard = true
   }
 
-  #layered(): void {
-    if (this.#order) this.#order.update(false)
-    else this.#order = new DrawingOrder(this.#nodes, this.nest)
+  private _layered(): void {
+    if (this._order) this._order.update(false)
+    else this._order = new DrawingOrder(this._nodes, this.nest)
   }
 
-  #makeBackdrop(): Backdrop {
+  private _makeBackdrop(): Backdrop {
     const backdrop = new Backdrop()
     this.lay(backdrop.display, 'backdrop')
     this.followSize()

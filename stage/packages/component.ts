@@ -21,7 +21,7 @@ export class Component extends View {
 
 /** Numbered looks of a component; it begins with the first. */
 export class Controller {
-  #page = 0
+  private _page = 0
 
   constructor(
     private readonly component: Component,
@@ -31,11 +31,11 @@ export class Controller {
   }
 
   get page(): number {
-    return this.#page
+    return this._page
   }
 
   set page(index: number) {
-    this.#page = index
+    this._page = index
     for (const [name, props] of Object.entries(this.pages[index] ?? {})) {
       Object.assign(childOf(this.component, name), props)
     }

@@ -8,27 +8,27 @@ import { Skin } from './skin.ts'
 
 /** What nodes with a picture share: it fills the node, or lends it its own size. */
 export abstract class Skinned extends Sprite {
-  readonly #picture = new Skin(() => this.pictureChanged())
-  #patches: Patches | undefined
+  private readonly _picture = new Skin(() => this.pictureChanged())
+  private _patches: Patches | undefined
   protected borders = noEdges
-  #grid = ''
+  private _grid = ''
 
   /** Plain path of a file or atlas frame, or a web address; '' for none. */
   get skin(): string {
-    return this.#picture.path
+    return this._picture.path
   }
 
   set skin(path: string) {
-    this.#picture.path = path
+    this._picture.path = path
   }
 
   /** "top,right,bottom,left": the borders that keep their size when the picture is stretched. */
   get sizeGrid(): string {
-    return this.#grid
+    return this._grid
   }
 
   set sizeGrid(value: string) {
-    this.#grid = value
+    this._grid = value
     this.borders = readEdges(value)
     this.redraw()
   }
@@ -39,7 +39,7 @@ export abstract class Skinned extends Sprite {
   }
 
   protected get texture(): Texture | undefined {
-    return this.#picture.texture
+    return this._picture.texture
   }
 
   /** The part of the picture that shows, in its pixels. */
@@ -76,15 +76,15 @@ export abstract class Skinned extends Sprite {
   }
 
   protected showNone(): void {
-    if (this.#patches) this.#patches.visible = false
+    if (this._patches) this._patches.visible = false
   }
 
   private showParts(texture: Texture, parts: readonly Patch[]): void {
     if (this.destroyed) return
-    if (!this.#patches) {
-      this.#patches = new Patches()
-      this.lay(this.#patches, 'content')
+    if (!this._patches) {
+      this._patches = new Patches()
+      this.lay(this._patches, 'content')
     }
-    this.#patches.show(texture, parts)
+    this._patches.show(texture, parts)
   }
 }
