@@ -16,7 +16,9 @@ export interface Site {
 }
 
 /** Starts a site on free ports. */
-export async function startSite(options: Pick<ServiceOptions, 'pace' | 'rooms'> = {}): Promise<Site> {
+export async function startSite(
+  options: Pick<ServiceOptions, 'pace' | 'rooms' | 'clock'> = {},
+): Promise<Site> {
   const pages = await listenLocally(0)
   const address = `http://localhost:${(pages.address() as AddressInfo).port}`
   const demoPassword = usualDemoPassword

@@ -7,6 +7,7 @@ const benches: Record<string, () => Promise<{ run(): Promise<void> }>> = {
   stage: () => import('./bench/stage.ts'),
   room: () => import('./bench/room.ts'),
   ranking: () => import('./bench/ranking.ts'),
+  stageRanking: () => import('./bench/stageRanking.ts'),
   boats: () => import('./bench/boats.ts'),
   answers: () => import('./bench/answers.ts'),
   castle: () => import('./bench/castle.ts'),

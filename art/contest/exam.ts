@@ -180,30 +180,40 @@ const liveRanking = packed(
   picture(`${parts}/rank-panel/false.png`, 18, 17, smallCross()),
 )
 
-/** Built with every exam and never shown. */
+const teamPart = (name: string, width: number, height: number, corner: number, colour: string, more = '') =>
+  picture(
+    `${parts}/rank-panel-1/${name}.png`,
+    width,
+    height,
+    rect(0, 0, width, height, corner, colour) + more,
+  )
+
+/** A medal between two ribbons; its dots tell the place. */
+const medal = (colour: string, k: number) =>
+  picture(
+    `${parts}/rank-panel-1/tag-${k + 1}.png`,
+    35,
+    25,
+    [
+      path('M0 6H35L31 12.5L35 19H0L4 12.5Z', berry),
+      circle(17.5, 12.5, 12.5, darker(colour, 0.2)),
+      circle(17.5, 12.5, 10.5, down(lighter(colour, 0.3), colour)),
+      ...range(k + 1).map(dot => circle(17.5 + 6 * dot - 3 * k, 12.5, 2.2, darker(colour, 0.5))),
+    ].join(''),
+  )
+
+/** Built with every exam; no contest opens it. */
 const teamRanking = packed(
   'component/rank-panel-1',
-  ...(
-    [
-      ...[
-        ['rp1-btn', 50, 50],
-        ['rp1-bg', 235, 600],
-        ['rp1-item-tag-1', 50, 50],
-        ['rp1-info-bg-1', 50, 16],
-        ['rp1-info-bg-4', 155, 15],
-      ],
-      ...[
-        ['rp1-list-bg', 220, 500],
-        ['rp1-item-bg-2', 215, 75],
-        ['tag-1', 35, 25],
-        ['tag-2', 35, 25],
-        ['tag-3', 35, 25],
-        ['defult-avator', 40, 40],
-      ],
-    ] as [string, number, number][]
-  ).map(([name, width, height]) =>
-    picture(`${parts}/rank-panel-1/${name}.png`, width, height, plain(width, height, '#36507a')),
-  ),
+  teamPart('rp1-btn', 50, 50, 12, '#3f6cb0', stroke('M20 13L32 25L20 37', '#ffffff', 5)),
+  teamPart('rp1-bg', 235, 600, 10, '#22375c'),
+  teamPart('rp1-item-tag-1', 50, 50, 8, '#3f6cb0'),
+  teamPart('rp1-info-bg-1', 50, 16, 4, '#101b30'),
+  teamPart('rp1-info-bg-4', 155, 15, 7, '#101b30'),
+  teamPart('rp1-list-bg', 220, 500, 8, '#172743'),
+  teamPart('rp1-item-bg-2', 215, 75, 8, '#2c4877'),
+  ...['#f5c542', '#c9d2de', '#d9904f'].map(medal),
+  picture(`${parts}/rank-panel-1/defult-avator.png`, 40, 40, at(0, 0, child(), { scale: 0.4 })),
 )
 
 /** What every exam of the contest page shows round its questions. */

@@ -1,9 +1,11 @@
 import { log } from '#common/log'
 import { isRecord } from '#common/read'
+import { query } from '#shared/address'
 import { ChapterSetsData } from '#shared/ChapterSetsData'
 import { chooseAudioPath, loadPage } from '#shared/pageStart'
 import { Dialog, stage, View } from '#stage'
 import * as bindings from './bindings/index.ts'
+import { RankPanel1 } from './components/RankPanel1.ts'
 import { Exam } from './exam/Exam.ts'
 import { GApi, GApiCordovaAudio } from './GApi/GApi.ts'
 import { Game, game } from './Game.ts'
@@ -27,7 +29,7 @@ import { FontWarmUp } from './widgets/FontWarmUp.ts'
 /** The page's objects, for whoever looks into the running page. */
 Object.assign(window, {
   ...{ game, Game, Resource, RunEnv, runEnv, isDebug, GApi, GApiCordovaAudio, SApi, SApiCore, SApiUrls },
-  ...{ Util, UtilUrl, SeededRandom, ui, View, Dialog, Exam, Abacus, AbacusStyle, games },
+  ...{ Util, UtilUrl, SeededRandom, ui, View, Dialog, Exam, RankPanel1, Abacus, AbacusStyle, games },
   ...textFitting,
   ...bindings,
   ...views,
@@ -37,11 +39,20 @@ Object.assign(window, {
 
 const synchronised = 3
 
-GApi.startContest = given => {
-  // A developer's page starts itself, with what an earlier host has left in the session.
-  const param = isDebug && !given ? { lifes: '[]' } : given
-  if (isRecord(param) && param.groupType === synchronised) throw new Error('暂不支持同步比赛')
-  game.screen = stage.addChild(new Exam(param))
+async function loadStage() {
+  const { layouts, ...classes } = await import('./sync/index.ts')
+  const { SyncExamStageUI, ...components } = layouts
+  Object.assign(ui.component, components)
+  Object.assign(window, classes, { ui: { ...Reflect.get(window, 'ui'), SyncExamStageUI } })
+  return classes.SyncExamStage
+}
+
+GApi.startContest = async given => {
+  // A developer's page starts itself, with the stage's test data or what an earlier host has left in the session.
+  const own = { lifes: '[]', groupType: query('mode') === 'test' ? synchronised : 0 }
+  const param = isDebug && !given ? own : given
+  const Screen = isRecord(param) && param.groupType === synchronised ? await loadStage() : Exam
+  game.screen = stage.addChild(new Screen(param))
 }
 
 async function start(): Promise<void> {

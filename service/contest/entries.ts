@@ -56,9 +56,8 @@ export function contestEntries(contests: Contests, schoolClass: SchoolClass): En
 
     /** Questions, settings, plan and start record of `groupId`. */
     'GET demo/contest'({ fields: { groupId }, user }) {
-      const run = contests.get(groupId)
-      const isOver = run.hasBegun && run.status().qid === -1
-      return { ...run.paper, init: { ...run.paper.init, playerId: user?.id }, isOver }
+      const { paper } = contests.get(groupId)
+      return { ...paper, init: { ...paper.init, playerId: user?.id } }
     },
 
     /** `action` "start" begins the timetable of `groupId`, "renew" puts a new run in its place. */

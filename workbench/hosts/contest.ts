@@ -38,13 +38,14 @@ async function prepare(
 /** The contest page as it is released, started the way a contest platform does it. A contest may come from the service. */
 export const contestPage = (
   title: string,
-  contest: Contest | (() => Promise<Contest>),
+  contest: Contest | ((bench: Bench) => Promise<Contest>),
   options: PlatformOptions = {},
 ): Entry => ({
   title,
   async open(bench) {
     const { host, player, address } = await prepare(bench, options)
-    const { questions, templates, bsQuery, init } = typeof contest === 'function' ? await contest() : contest
+    const { questions, templates, bsQuery, init } =
+      typeof contest === 'function' ? await contest(bench) : contest
     await Promise.all([host.hears('loaded'), bench.show(`${base}index.html`, address)])
     sessionData.set('bsQuery', JSON.stringify(bsQuery))
     await Promise.all([

@@ -9,8 +9,8 @@ import { Game, game } from '../Game.ts'
 import { isDebug } from '../state/runEnv.ts'
 
 class ContestBridge extends PageBridge<PageMethods> {
-  /** Puts the contest on the stage, or throws. */
-  startContest: (param: unknown) => void = () => {}
+  /** Puts the contest on the stage, or fails; a promise, where it has to load something first. */
+  startContest: (param: unknown) => unknown = () => {}
 
   /** Makes this page's clips of speech. */
   readonly CordovaAudio = audioClips({
@@ -51,10 +51,10 @@ class ContestBridge extends PageBridge<PageMethods> {
   }
 
   /** The host hears of a start only when there is one. */
-  private onInit({ param, id }: GameApiMessage): void {
+  private async onInit({ param, id }: GameApiMessage): Promise<void> {
     log.info('[Game.GApi receiveMessageCore] init', param)
     try {
-      this.startContest(param)
+      await this.startContest(param)
       this.post('init', undefined, { id })
     } catch (error) {
       failureReports(this).catchError(error)

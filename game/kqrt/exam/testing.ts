@@ -5,10 +5,15 @@ import type { Contest } from '../model/testing.ts'
 import { Exam } from './Exam.ts'
 
 /** Puts an exam on the stage as a host's messages would. */
+export function openExam(contest: Contest): Exam
+export function openExam<Screen extends Sprite>(
+  contest: Contest,
+  Kind: (new (param: unknown) => Screen) | undefined,
+): Screen
 export function openExam(
   { questions, templates, bsQuery, init }: Contest,
-  Kind: new (param: unknown) => Exam = Exam,
-): Exam {
+  Kind: new (param: unknown) => Sprite = Exam,
+): Sprite {
   for (const [key, value] of [
     ['questions', questions],
     ['templates', templates],

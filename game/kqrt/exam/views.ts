@@ -15,6 +15,7 @@ import {
   ReactionCount,
   Watch,
   WatchBead,
+  WatchPK,
 } from '../views/index.ts'
 
 /** The view of each template. */
@@ -27,6 +28,7 @@ export const viewClasses: Partial<Record<LiveTemplateId, new (exam: ExamHost) =>
   gameSchulte: GameSchulte,
   reactionCount: ReactionCount,
   clearScreen: ClearScreen,
+  watchPK: WatchPK,
   watch: Watch,
   watchBead: WatchBead,
   listen: Listen,

@@ -66,6 +66,8 @@ export const contestQuestion: Schema<ContestQuestion> = v.pipe(
 export const contestTemplateSetting = record({
   /** The template id of the view. */
   group: text,
+  /** The synchronised stage's copy of it. */
+  groupKey: maybeText,
   id: maybeText,
   score: maybeNumber,
   /** Right answers that lead to the part's next level. */

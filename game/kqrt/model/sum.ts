@@ -52,8 +52,8 @@ export interface SumArea extends Size {
   columnMiddle: number
   /** What stands still has its middle here, and is shrunk when it needs more than the width with `beside`. */
   still: { middle: number; width: number; beside: number }
-  /** A row that stands still and is wider than this is broken into lines. */
-  lines: { x: number; width: number }
+  /** The box in which a row that stands still is broken into lines, when it is wider than the box or than `from`. */
+  lines: { x: number; width: number; from?: number }
 }
 
 /** All that the keypad leaves of a view. */

@@ -16,7 +16,7 @@ export const handOver = {
   param: (param: unknown) => required('lifes', contestInitParam, param),
   questions: () => required('questions', v.array(contestQuestion), sessionData.read('questions')),
   templates: () => required('templates', v.array(contestTemplateSetting), sessionData.read('templates')),
-  bsQuery: () => required('bsQuery', contestPlan, sessionData.read('bsQuery')),
+  bsQuery: (given = sessionData.read('bsQuery')) => required('bsQuery', contestPlan, given),
 
   isPractice: (): boolean => sessionData.get('gameState') === 'practice',
 

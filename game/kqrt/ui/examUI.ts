@@ -121,6 +121,20 @@ const land = {
   ],
 } as const
 
+/** Between two parts, here and on the synchronised stage. */
+export const restScreen = {
+  type: 'Box',
+  props: { var: 'intermissionBox', x: 0, y: 0 },
+  child: [
+    { type: 'Label', props: { var: 'bg', x: 0, y: 0 } },
+    {
+      type: 'Box',
+      props: { var: 'intermissionLandBox', x: 340, y: 437, width: 1450, height: 205 },
+      child: [land],
+    },
+  ],
+} as const
+
 /** The frame of the exam: the views, the header above them, and the screen of the rest between two parts. */
 export const examUI = layout({
   type: 'View',
@@ -130,18 +144,7 @@ export const examUI = layout({
     header,
     { type: 'Button', props: { ...stepButton, var: 'btnPrevNode', left: 50, label: '上一题' } },
     { type: 'Button', props: { ...stepButton, var: 'btnNextNode', left: 320, label: '下一题' } },
-    {
-      type: 'Box',
-      props: { var: 'intermissionBox', x: 0, y: 0 },
-      child: [
-        { type: 'Label', props: { var: 'bg', x: 0, y: 0 } },
-        {
-          type: 'Box',
-          props: { var: 'intermissionLandBox', x: 340, y: 437, width: 1450, height: 205 },
-          child: [land],
-        },
-      ],
-    },
+    restScreen,
     { type: 'Label', props: { ...white, var: 'waitTips', text: 'label' } },
     { type: 'Label', props: { ...teamLine, var: 'totalScore', x: 1508, y: 20, text: '总分：0' } },
     { type: 'Label', props: { ...teamLine, var: 'quesTips', x: 1722, y: 20, text: '1 / 15' } },

@@ -1,4 +1,7 @@
 /** The layouts that the page loads with its exam. */
+
+import { RankPanel1UI } from './RankPanel1UI.ts'
+
 export { alphabetMemoryUI } from './alphabetMemoryUI.ts'
 export { BeadDigitConnectUI } from './BeadDigitConnectUI.ts'
 export { examUI } from './examUI.ts'
@@ -9,3 +12,7 @@ export { noticeUI, SyncNoticeUI } from './noticeUI.ts'
 export { SudokuMainUI } from './SudokuMainUI.ts'
 export * from './smallLayouts.ts'
 export * from './viewLayouts.ts'
+export { watchPKUI } from './watchPKUI.ts'
+
+/** The synchronised stage adds its own when it is loaded. */
+export const component = { RankPanel1UI }

@@ -22,7 +22,7 @@ export interface SumLook {
 
 /** Breaks a spaced row into lines, which stand in the middle of a box that their holder becomes. */
 export function standInLines(node: Text, holder: Sprite, { lines, height: viewHeight }: SumArea): void {
-  const box = { ...lines, y: 120, height: viewHeight - 230 }
+  const box = { x: lines.x, y: 120, width: lines.width, height: viewHeight - 230 }
   const rows = breakRow(node.text, text => node.set({ text }).textWidth <= box.width)
   node.set({ text: rows.join('\n'), align: 'left', valign: 'middle', width: box.width })
   const { textWidth, textHeight } = node
@@ -92,7 +92,7 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
       const ms = moveTime(this, area, this.sumBounds, slowsColumns)
       this.questionRenderingTween?.stop()
       if (ms !== -1) this.move(area, ms, drawUnderline)
-      else if (this.isHorizontal && width > area.lines.width) {
+      else if (this.isHorizontal && width > (area.lines.from ?? area.lines.width)) {
         this.addSpace()
         standInLines(this.questionRenderingText, this.sprite, area)
       } else {

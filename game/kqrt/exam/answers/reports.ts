@@ -42,9 +42,10 @@ export function saveResult(
   reply: ContestReply,
   isRetry = false,
 ): void {
+  const partUseTime = this.savesUseTime ? JSON.stringify(this.partUseTime) : undefined
   const request = {
     ...{ roomId: this.roomId, answerIsRight, qpart: reply.modeIndex, qid: index + 1 },
-    ...{ groupId: this.groupId, bsId: this.bsId, partUseTime: JSON.stringify(this.partUseTime) },
+    ...{ groupId: this.groupId, bsId: this.bsId, partUseTime },
     ...{ usetime: reply.m, results: JSON.stringify(this.replyList) },
   }
   this.setLiveData()

@@ -3,6 +3,7 @@ import { Game } from '../../Game.ts'
 import { Exam } from '../Exam.ts'
 import { stripColors } from '../run/partsFrame.ts'
 import { withOperations } from '../withOperations.ts'
+import { firstPacing, secondPacing } from './olderPacing.ts'
 
 /** Earlier forms of the exam, which no page loads. Both frame a team's run like any other. */
 class OlderExam extends Exam {
@@ -25,13 +26,10 @@ function go(this: Exam, index: number): boolean | undefined {
   return isShown
 }
 
-/** It has no poll: only the ranking's timer runs beside it. */
-function stopTeamPacing(this: Exam): void {
-  clearInterval(this.getRoomStatusTimer)
-}
-
-export class Exam1 extends withOperations(OlderExam, { go, stopTeamPacing }) {
+export class Exam1 extends withOperations(OlderExam, { go, ...firstPacing }) {
   quesIndex = 0
+  requests = 0
+  override savesUseTime = false
 }
 
 /** Its clock stands still once a team's question is out of time. */
@@ -40,4 +38,4 @@ function countDown(this: Exam): void {
   if (this.isTeam && this.progressNode.value === 0) this.stopClock()
 }
 
-export class Exam2 extends withOperations(OlderExam, { countDown }) {}
+export class Exam2 extends withOperations(OlderExam, { countDown, ...secondPacing }) {}

@@ -83,6 +83,8 @@ export class RunState {
   /** The answers given at the service's pace, as it gets them. */
   replyList: ContestReply[] = []
   saveTime = ''
+  /** Whether each of them is saved with the parts' times. */
+  savesUseTime = true
 }
 
 /** Either screen, as the operations see it that serve both. */
