@@ -10,6 +10,7 @@ import { competitionAnimations, competitionPictures } from './contest/competitio
 import { examPictures } from './contest/exam.ts'
 import { gameAnimations, gamePictures } from './contest/games.ts'
 import { giftAnimations, giftPictures } from './contest/gift.ts'
+import { otherGameAnimations, otherGamePictures } from './contest/otherGames/index.ts'
 import { components } from './contest/packages/index.ts'
 import { packagePictures } from './contest/packages/pictures.ts'
 import { panelPictures } from './contest/panels.ts'
@@ -68,6 +69,7 @@ const contest: Page = {
     ...competitionPictures,
     ...gamePictures,
     ...giftPictures,
+    ...otherGamePictures,
     ...sudokuPictures,
     ...packagePictures,
     ...panelPictures,
@@ -75,7 +77,13 @@ const contest: Page = {
     ...fairyPictures,
     ...verdictPictures,
   ],
-  animations: [...competitionAnimations, ...gameAnimations, ...giftAnimations, ...fairyAnimations],
+  animations: [
+    ...competitionAnimations,
+    ...gameAnimations,
+    ...giftAnimations,
+    ...otherGameAnimations,
+    ...fairyAnimations,
+  ],
   components,
   files: [fontFile],
 }

@@ -21,6 +21,8 @@ const runningKeys = [
 const gameCacheKeys = [
   ...['beadDigitConnectCacheData', 'beadDigitDelete', 'schulteCacheData', 'schulteDelete'],
   ...['point24CacheData', 'point24Delete', 'sudokuCacheData', 'tableCacheExam', 'tableCacheCurrent'],
+  ...['linkCacheQuesNum', 'linkCacheCurrent', 'linkCacheAnswer', 'linkCacheLevel', 'linkCacheCycleCount'],
+  'findFriendCacheData',
 ] as const
 
 /** All that a contest keeps for good, to go on after a reload. It belongs to the run that "contestRun" names. */
@@ -101,6 +103,8 @@ export type PersistentKey =
   | 'schoolTeamPlayerList'
   /** Milliseconds that the last placement test took. */
   | 'homeworkTatolTime'
+  /** The pace of the moles: 0 fast, 1 usual, anything else slow. */
+  | 'zxddsSpeed'
   /** The index of a speed of speech. */
   | 'txsSpeed'
   /** The student's speed presets, and those for one contest. */

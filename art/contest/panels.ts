@@ -65,7 +65,7 @@ const closeButton = (): string =>
   circle(60, 64, 54, darkWood) +
   circle(60, 58, 54, down(lighter(wood, 0.3), wood)) +
   at(60, 58, cross(70, paper))
-const speaker = (on: boolean): string =>
+export const speaker = (on: boolean): string =>
   plate(150, 150, on ? leaf : '#9aa3ad', { r: 75 }) +
   emoji(on ? 'speaker-high-volume' : 'muted-speaker', 33, 28, 84)
 

@@ -188,3 +188,36 @@ export const cannon = () =>
     ),
     0.2,
   )
+
+/** One call of the elf's small voice, from one pitch to another. */
+const call = (seconds: number, from: number, to: number) =>
+  sung(
+    seconds,
+    time => from * (to / from) ** (time / seconds) * (1 + 0.02 * Math.sin(time * 70)),
+    held(seconds, seconds / 2),
+    [0.5, 0.3, 0.12],
+  )
+
+export const giggle = () =>
+  run(
+    0.14,
+    [880, 830, 780, 740, 800].map(tone => call(0.1, tone, tone * 0.85)),
+  )
+export const sob = () => run(0.2, [call(0.14, 560, 500), call(0.14, 540, 470), call(0.42, 560, 370)])
+export const thump = () =>
+  mixed([0, bigDrum()], [0, knock(240, 0.12), 0.7], [0, hiss(0.15, struck(0.15), 300, 41)])
+
+/** A deep roll that dies away. */
+const rumble = (seconds: number, tone: number, seed: number) =>
+  through(noise(seconds, struck(seconds, 0.004), seed), rate => lowPass(rate, tone))
+
+export const thunder = () =>
+  inRoom(
+    mixed([0, crackle(0.25, () => 2500, struck(0.25), 1400, 41), 2], [0.04, rumble(1, 420, 42), 2.5]),
+    0.25,
+  )
+export const explosion = () => inRoom(mixed([0, bigDrum()], [0, rumble(0.8, 650, 43), 2]), 0.2)
+export const landingStone = () =>
+  mixed([0, knock(190, 0.2)], [0, rumble(0.25, 800, 44)], [0.13, knock(260, 0.1), 0.4])
+export const lightCannon = () =>
+  inRoom(mixed([0, rung(220, 0.25, { 1.5: 0.5 }), 0.6], [0, rumble(0.45, 1200, 45), 1.6]), 0.2)

@@ -2,7 +2,7 @@ import { levelled, loudness, trimmed } from '../../service/speech/loudness.ts'
 import type { Recipe } from '../recipe.ts'
 import * as effects from './effects.ts'
 import { mp3, rate } from './mp3.ts'
-import { march, stroll } from './music.ts'
+import { hop, lagoon, march, stroll } from './music.ts'
 import { type Sound, silence } from './synth.ts'
 import { told, word } from './voice.ts'
 import { announcements, beadWords, classroomAnnouncements, contestAnnouncements } from './words.ts'
@@ -49,8 +49,8 @@ function music(folder: string, file: string, make: () => [Sound, Sound], level: 
 /** Loaded by the pages, played by nothing. */
 const unheard = [
   'audio/pkBg',
-  ...['bgm', 'BBTbgm', 'noticeTable', 'xsbdx', 'xhtxs'].map(file => `${contest}sounds/${file}`),
-  ...['boom', 'lightning', 'storehit'].map(file => `${classroom}sounds/game/${file}`),
+  ...['BBTbgm', 'noticeTable', 'xsbdx', 'xhtxs'].map(file => `${contest}sounds/${file}`),
+  ...['xiuxiu', ...[1, 2, 3].map(part => `scene-part-audio-${part}`)].map(file => `${contest}sounds/${file}`),
 ]
 
 export const sounds: Recipe[] = [
@@ -90,8 +90,19 @@ export const sounds: Recipe[] = [
   ...game('icemagic', effects.frost),
   ...game('store', effects.catapult),
   ...game('shoot', effects.cannon),
+  ...game('shoot2', effects.lightCannon),
+  ...game('lightning', effects.thunder),
+  ...game('boom', effects.explosion),
+  ...game('storehit', effects.landingStone),
 
   music(contest, 'bg_music', stroll, -21),
+  // Played at less than a third of its volume.
+  music(contest, 'bgm', march, -15),
+  music(contest, 'findFriendBGM', lagoon, -23),
+  music(contest, 'hitmoleBGM', hop, -22),
+  ...effect([contest], 'sounds/laugh', effects.giggle, loud.game),
+  ...effect([contest], 'sounds/cry', effects.sob, loud.game),
+  ...effect([contest], 'sounds/wrong3', effects.thump, loud.small),
   ...effect([contest], 'sounds/click', effects.glassTap, loud.touch),
   ...effect([contest], 'sounds/click_keyboard', effects.woodBlock, loud.touch),
   ...effect([contest], 'sounds/selectWarning', effects.doubleHum),

@@ -133,3 +133,46 @@ export const stroll = () =>
       { notes: times(24, '-:1 x:1 -:1 x:1'), play: woodBlock, level: 0.07, side: 0.4 },
     ],
   })
+
+/** Each chord's notes one after the other, up and down again. */
+const brokenChords = (harmony: string): Notes =>
+  bars(harmony, chord => [0, 2, 3, 4, 3, 2, 3, 2].map(k => `${chords[chord][k]}:.5`).join(' '))
+
+const lagoonChords = 'C Am F G C Em F G Am Em F C Dm F G C'
+const lagoonTune = `E5:3 G5:1 | E5:2 C5:2 | A5:3 G5:1 | D5:4 | E5:3 G5:1 | B5:2 G5:2 | A5:2 F5:2 | G5:4
+  | C6:3 B5:1 | G5:2 E5:2 | F5:2 A5:2 | G5:3 E5:1 | F5:2 D5:2 | C5:2 F5:2 | D5:3 B4:1 | C5:4`
+
+/** For the fish: a calm harp under water. */
+export const lagoon = () =>
+  played({
+    beatsPerMinute: 84,
+    beats: 64,
+    parts: [
+      { notes: brokenChords(lagoonChords), play: note => plucked(note, 1.4), level: 0.4, side: -0.25 },
+      { notes: lagoonTune, play: note => bell(note, 1.8), level: 0.25, side: 0.3 },
+    ],
+  })
+
+const hopA = `G4:.5 B4:.5 D5:.5 B4:.5 G5:1 D5:1 | E5:.5 G5:.5 E5:.5 C5:.5 E5:1 -:1 | D5:.5 G5:.5 D5:.5 B4:.5 G4:1 B4:1
+  | A4:.5 B4:.5 A4:.5 F#4:.5 D4:1 -:1 | G4:.5 B4:.5 D5:.5 B4:.5 G5:1 D5:1 | E5:.5 G5:.5 E5:.5 C5:.5 G5:1 E5:1
+  | D5:.5 F#5:.5 A5:.5 F#5:.5 D5:1 A4:1 | G4:1 G5:1 G4:1 -:1`
+const hopChords = times(4, 'G C G D G C D G')
+
+/** For the moles: a hopping banjo. */
+export const hop = () =>
+  played({
+    beatsPerMinute: 168,
+    beats: 128,
+    parts: [
+      { notes: times(4, hopA), play: note => plucked(note, 0.3), level: 0.55, side: -0.2 },
+      {
+        notes: times(2, `${times(8, '-:4')} ${hopA}`),
+        play: note => marimba(note, 0.4),
+        level: 0.25,
+        side: 0.4,
+      },
+      { notes: offBeats(hopChords), play: struckChord, level: 0.16, side: 0.3 },
+      { notes: walkingBass(hopChords), play: note => plucked(note, 0.5), level: 0.5, side: 0 },
+      { notes: times(64, '-:1 x:1'), play: woodBlock, level: 0.08, side: -0.4 },
+    ],
+  })

@@ -14,8 +14,8 @@ export interface TemplateView {
   width: number
   /** Shows the question at `index`, by default the exam's `current`; a game takes those after it too. */
   start(setting: ContestTemplateSetting, index?: number): void
-  /** Ends its timers, movements and sounds, and unlocks replies. */
-  stop(): void
+  /** Ends its timers, movements and sounds, and unlocks replies. Games that stay on screen may have none. */
+  stop?(): void
   show(): void
   /** Goes behind the others, unseen, and stops. Also called on a view that is hidden already, or never started. */
   hide(): void
@@ -149,6 +149,10 @@ export interface ExamHost extends ExamSpeech {
   confirmDone(): void
   /** The same for a team's view in a practice. */
   teamPKCheckNext(): void
+  /** Takes a heart, where the part has some. */
+  changeQwrong(): void
+  /** Stores the answers and the score so far. */
+  setCacheCurrent(): void
   countPartUseTime(part: number, ms: number): void
   /** Drops the other games' caches and writes these keys; does nothing in a practice. */
   setTemplateCacheData(owner: CacheOwner, cache: GameCache): void

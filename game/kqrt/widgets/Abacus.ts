@@ -8,7 +8,7 @@ export class Abacus extends BeadFrame {
   /** The number shown, or what the beads of the board say. */
   val: number | undefined
   showVerticalLine = true
-  readonly lineColor = '#FFFFFF'
+  readonly lineColor: string = '#FFFFFF'
 
   constructor() {
     super({ skin: 'img/bead.png' }, { skin: 'img/bead-empty.png', drewSkin: 'img/bead.png' })

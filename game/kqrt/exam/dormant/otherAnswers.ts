@@ -31,6 +31,7 @@ export function confirmToTable(
 export function confirmToFindFriend(this: Exam, { a, m, i1, i2 }: FishPairReport): void {
   this.score += 2 * points
   for (const id of [i1, i2]) this.replyPushFindFriend({ id, reply: { u: a, r: 'T', m } })
+  this.setCacheCurrent()
   this.endsPartAt(this.current)
   this.confirmDone()
 }
