@@ -29,11 +29,11 @@ export class Fish extends Box {
     const clip = ofKind(pattern.child('fish'), Clip)
     this.fish = this.addChild(new Clip()).set({
       ...{ name: clip.name, x: clip.x, y: clip.y, width: clip.width, height: clip.height },
-      ...{ clipY: clip.clipY, interval: clip.interval, autoPlay: true },
+      ...{ clipY: clip.clipY, interval: clip.interval, autoPlay: true, mouseEnabled: true },
       skin: `${folder}/clip_fish_${randomInt(1, kinds)}.png`,
     })
     this.bubble = this.addChild(ofKind(copySprite(ofKind(pattern.child('bubble'), Image)), Image))
-    this.bubble.set({ width: 380, height: 125 })
+    this.bubble.set({ width: 380, height: 125, mouseEnabled: true })
     const label = ofKind(pattern.child('num'), Label)
     this.num = this.addChild(copySprite(label)).set({
       width: label.width,
