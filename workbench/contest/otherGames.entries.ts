@@ -11,13 +11,13 @@ const block = (id: string, sums: string, setting = {}): Block => ({
   setting: { group: id, ...setting },
 })
 
-const Ski = async () => (await import('../../game/kqrt/games/ski/Ski.ts')).Ski
-const Eater = async () =>
-  (await import('../../game/kqrt/games/bigStomachKing/BigStomachKing.ts')).BigStomachKing
-const Castle = async () => (await import('../../game/kqrt/games/defendCastle/DefendCastle.ts')).DefendCastle
-const Hitmole = async () => (await import('../../game/kqrt/games/hitmole/Hitmole.ts')).Hitmole
-const Link = async () => (await import('../../game/kqrt/games/link/Link.ts')).Link
-const FindFriend = async () => (await import('../../game/kqrt/games/findFriend/FindFriendView.ts')).FindFriend
+const games = async () => (await import('../../game/kqrt/games/hosted.ts')).hostedGames
+const Ski = async () => (await games()).Ski
+const Eater = async () => (await games()).BigStomachKing
+const Castle = async () => (await games()).DefendCastle
+const Hitmole = async () => (await games()).Hitmole
+const Link = async () => (await games()).Link
+const FindFriend = async () => (await games()).FindFriend
 
 const long = '11,22,33,-44,55,-16,27,38,-49,50,61,-72,83,14,-25=188'
 const sums = `12,-3,4=13 3,*4=12 8,/2,/2=2 1234,5=1239 25,17=42 ${long}`

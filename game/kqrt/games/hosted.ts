@@ -1,0 +1,20 @@
+/** The games that no contest loads. A host that does finds them on the page, beside the others. */
+
+import { bigStomachKingUI } from '../ui/bigStomachKingUI.ts'
+import { defendCastleUI } from '../ui/defendCastleUI.ts'
+import { HammerUI, Hitmole4x3UI, HitmoleUI } from '../ui/HitmoleUI.ts'
+import { skiUI } from '../ui/skiUI.ts'
+import { BigStomachKing } from './bigStomachKing/BigStomachKing.ts'
+import { DefendCastle } from './defendCastle/DefendCastle.ts'
+import { FindFriend } from './findFriend/FindFriendView.ts'
+import { Hammer } from './hitmole/Hammer.ts'
+import { Hitmole } from './hitmole/Hitmole.ts'
+import { Mole } from './hitmole/Mole.ts'
+import { Link } from './link/Link.ts'
+import { Ski } from './ski/Ski.ts'
+
+export const hostedGames = { Ski, BigStomachKing, DefendCastle, Hitmole, Link, FindFriend }
+
+const layouts = { skiUI, bigStomachKingUI, defendCastleUI, HitmoleUI, Hitmole4x3UI, HammerUI }
+
+Object.assign(window, hostedGames, { Mole, Hammer, ui: { ...Reflect.get(window, 'ui'), ...layouts } })
