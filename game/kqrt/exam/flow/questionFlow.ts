@@ -78,7 +78,7 @@ export function rendering(this: Exam, before: number, index: number): void {
 function putAside({ id, ui }: TemplateEntry, following: TemplateEntry | undefined): void {
   const isReplaced = following !== undefined && following.id !== id
   if (isReplaced || !staying.includes(id)) ui.hide()
-  else if (id === 'watchPK') ui.stop()
+  else if (id === 'watchPK') ui.stop?.()
 }
 
 /** Done when the intro is over; there is one whenever the kind of view changes. */

@@ -73,6 +73,9 @@ export class DefendCastle extends keypadView(defendCastleUI) implements Template
     if (!this.initStatus) {
       SoundManager.playMusic(Resource.sounds.defendCastleBGM, true, undefined, 0, 0.3)
       this.initStatus = true
+      // The part before may have ended in the middle of a flight.
+      this.counts = firstCount
+      this.standReady()
       this.createAni()
     }
     this.movePangolin(this.exam.questions[index])
