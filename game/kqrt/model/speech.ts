@@ -1,4 +1,7 @@
-import type { SpeechEntry } from '#shared/speech/clipList'
+import type { SpeechClip, SpeechEntry } from '#shared/speech/clipList'
+
+/** One spoken operand. */
+export type QuestionAudioClip = SpeechClip
 
 /** The clips of a question that is heard. */
 export interface QuestionAudio extends SpeechEntry {

@@ -218,6 +218,7 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
   /** A number that the grid can't hold is shown plainly. */
   private showInGrid(text: string): void {
     ObstacleView.show(this)
+    this.fadeFrame(0.3)
     if (ObstacleView.showNumber(text)) this.questionLabelNode.visible = false
     else ObstacleView.hide()
   }
@@ -244,8 +245,14 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
 
   private endFlash(): void {
     hideOverlays()
+    this.fadeFrame(1)
     this.clearRoll()
     this.hideOperand()
+  }
+
+  /** The clock and the hearts lie on the grid's first cells, which may hold the number. */
+  private fadeFrame(alpha: number): void {
+    this.exam.timeNodeBG.alpha = this.exam.loveBox.alpha = alpha
   }
 
   private showKeys(visible: boolean): void {

@@ -1,13 +1,12 @@
 import { AudioClip } from '#shared/audio/AudioClip'
 import { ClipPlayer } from '#shared/speech/ClipPlayer'
-import type { SpeechClip } from '#shared/speech/clipList'
 import { retryPause } from '#shared/speech/SpeechLoader'
 import { cellFontSize } from '#shared/text/measure'
 import { type Button, Label, stage, timers } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import { gearsOf } from '../../model/gears.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
-import { type QuestionAudio, speechLogKey } from '../../model/speech.ts'
+import { type QuestionAudio, type QuestionAudioClip, speechLogKey } from '../../model/speech.ts'
 import type { TemplateId } from '../../model/templates.ts'
 import { pageColor } from '../../ui/questionNodes.ts'
 import { listenUI } from '../../ui/viewLayouts.ts'
@@ -204,7 +203,7 @@ export class Listen extends gearedView(listenUI, gearsOf.listen) {
     } else this.reloadAudiosShow()
   }
 
-  private async afterClip({ audio }: SpeechClip): Promise<void> {
+  private async afterClip({ audio }: QuestionAudioClip): Promise<void> {
     const { turn } = this
     // A phone has only a few players.
     if (audio instanceof AudioClip) await audio.release()

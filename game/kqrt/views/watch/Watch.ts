@@ -12,7 +12,12 @@ export class Watch extends sumView() {
     placeKeypad(this, exam)
     // In the colour of what lies behind, so that a row doesn't show between the keys.
     const bgColor = exam.groupName === exam.groupTitle ? boardColor : pageColor
-    this.keyboardBg.set({ bgColor, width: stage.width, height: this.keyboardNode.height })
+    this.keyboardBg.set({
+      bgColor,
+      x: this.keyboardReplyNode.x,
+      width: stage.width,
+      height: this.keyboardNode.height,
+    })
   }
 
   override start(setting: ContestTemplateSetting, index?: number): void {
