@@ -52,7 +52,16 @@ export function publishGlobals(): void {
 
   Object.assign(window, {
     ...{ Game, game, RunEnv, Resource, Lib, TestLog, Util, UtilUrl, ui, View, Dialog },
-    ...{ GApi, GApiAudioClip, SApi, SApiCore, SApiUrls, WebSocketManager, wsManager },
+    ...{
+      GApi,
+      GApiAudioClip,
+      GApiCordovaAudio: GApiAudioClip,
+      SApi,
+      SApiCore,
+      SApiUrls,
+      WebSocketManager,
+      wsManager,
+    },
     ...{ $_GET, $_configs, $_GAME, $_RANK, $_USER, $_TEST, $_color, $_gameInfo, $_langAudio, AudioReqCache },
     ...{ ReceiveParam, StudentList, StudentRankList, StudentGameResultInfo, SpeedConfig, RobotConfig },
     ...{ DEFAULT_AVATAR, GroupColor, GroupColorToName, ExamTemplateInfo, ScoreTitleForUser, ChapterSetsData },

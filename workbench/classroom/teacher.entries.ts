@@ -34,6 +34,9 @@ export default group('Classroom: the teacher', {
   drawing: following('Following a student who draws beads', 5000, [
     block('digitDrawBead', { type: 'plus', qcount: 9, place2: 1 }, { time: 60_000 }),
   ]),
+  flashing: following('Following a student through flashed sums', 1500, [
+    block('light', { type: 'plus', qcount: 9, place1: 3, place2: 2 }, { time: 3000 }),
+  ]),
   done: after(
     1500,
     classroomScene(

@@ -64,6 +64,7 @@ export default group('Classroom: question views', {
     geared('A product that scrolls', 'watchBead', products, { speed: 0, time: 8000 }),
   ),
   watchEstimate: view('The first digit of a quotient', 'watch', estimates),
+  watchRoot: view('A root, and a power', 'watch', roots, { isHorizontal: true }),
   verticalMultiply: view('A written multiplication', 'verticalMultiply', products),
 
   beadGears: geared('Beads to read, at a chosen speed', 'beadToDigit', numbers),

@@ -65,7 +65,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
 
   initSpeedBox(): void {
     if (!choosesSpeed()) return
-    this.speedBox = this.addChild(new SpeedBox('listen', { onChange: () => this.speedChange() }))
+    this.speedBox = this.addChild(new SpeedBox('listen', () => this.speedChange()))
     this.speedBox.set({ right: this.keyboardWidth + 10, top: 280, visible: false })
   }
 

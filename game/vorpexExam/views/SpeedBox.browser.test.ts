@@ -13,16 +13,16 @@ afterEach(() => {
 
 test('a gear chosen in one view holds in all of its kind, and is told once', () => {
   const onChange = vi.fn()
-  const one = new SpeedBox('memory', { onChange })
+  const one = new SpeedBox('memory', onChange)
   const other = new SpeedBox('memory')
   one.btn_4.event('click')
   one.btn_4.event('click')
   expect([onChange.mock.calls.length, getSpeedConfig('memory')]).toEqual([1, 1.5])
   other.init('memory')
-  expect(chosen(other)).toEqual([false, false, false, true, false])
+  expect([chosen(other), other.getSpeed().title]).toEqual([[false, false, false, true, false], '慢'])
 })
 
 test('the voice has four gears; an upright box is as long as its gears', () => {
-  const box = new SpeedBox('other', { isUpright: true })
+  const box = new SpeedBox('other', undefined, 'var')
   expect([box.btn_5.visible, box.width, box.height]).toEqual([false, 119, 668])
 })

@@ -9,28 +9,30 @@ import { SpeedBoxUI } from '../ui/SpeedBoxUI.ts'
 const uprightPitch = 120
 const uprightStart = 93
 
-interface SpeedBoxOptions {
-  /** Called after the student has chosen another gear. */
-  onChange?: () => void
-  isUpright?: boolean
-}
+type Gear = (typeof SpeedConfig)[`${SpeedKind}SpeedArr`][number]
 
 /** Lets a student choose one of the page's speeds. The choice holds for all views that time the same kind of thing. */
 export class SpeedBox extends SpeedBoxUI {
-  private speedType: SpeedKind = 'listen'
+  speedType: SpeedKind = 'listen'
   private readonly gears: readonly Button[] = [this.btn_1, this.btn_2, this.btn_3, this.btn_4, this.btn_5]
 
-  constructor(kind: SpeedKind, { onChange, isUpright }: SpeedBoxOptions = {}) {
+  /** `onChange` comes after the student has chosen another gear, on `caller` or else on the parent. "var" stands upright. */
+  constructor(
+    kind?: SpeedKind,
+    onChange?: () => void,
+    layout?: 'var',
+    readonly caller?: object,
+  ) {
     super()
     this.gearBoxTitle.color = $_color.baseLabelColor
-    if (isUpright) this.standUp()
-    if (FONT_TYPE !== 'CN') this.translate(isUpright)
+    if (layout) this.standUp()
+    if (FONT_TYPE !== 'CN') this.translate(layout === 'var')
     for (const [k, gear] of this.gears.entries()) {
       // The space between the keys belongs to them: small fingers need it.
       gear.hitRect = { x: -5, y: -12, width: gear.width + 10, height: gear.height + 24 }
-      gear.on('click', this, this.clickGear, [k + 1, onChange])
+      gear.on('click', this, () => this.clickGear(k + 1, onChange))
     }
-    this.init(kind)
+    if (kind) this.init(kind)
   }
 
   /** Shows which speed is set; another view may have changed it. */
@@ -38,28 +40,32 @@ export class SpeedBox extends SpeedBoxUI {
     this.speedType = kind
     this.btn_5.visible = kind !== 'other'
     const index = this.speeds.findIndex(({ active }) => active)
-    if (index >= 0) this.select(index)
+    if (index >= 0) this.clickGear(index + 1, undefined, true)
   }
 
   /** Gears count from 1. */
-  clickGear(gear: number, onChange?: () => void): void {
-    game.clickAudioPlay()
-    if (this.gears[gear - 1].selected) return
-    this.select(gear - 1)
-    for (const [k, speed] of this.speeds.entries()) speed.active = k === gear - 1
-    onChange?.()
+  clickGear(gear: number, onChange?: () => void, isSilent = false): void {
+    if (!isSilent) game.clickAudioPlay()
+    if (this.gears[gear - 1]?.selected !== false) return
+    for (const [k, each] of this.gears.entries()) each.selected = k === gear - 1
+    this.setSpeed(gear, onChange)
   }
 
-  private get speeds(): readonly { active: boolean }[] {
+  setSpeed(gear: number, onChange?: () => void): void {
+    for (const [k, speed] of this.speeds.entries()) speed.active = k === gear - 1
+    onChange?.call(this.caller ?? this.parent)
+  }
+
+  getSpeed(): Partial<Gear> {
+    return this.speeds.find(({ active }) => active) ?? {}
+  }
+
+  private get speeds(): readonly Gear[] {
     return SpeedConfig[`${this.speedType}SpeedArr`]
   }
 
-  private select(index: number): void {
-    for (const [k, gear] of this.gears.entries()) gear.selected = k === index
-  }
-
   /** The words of other languages are long: the gears take the title's room too. */
-  private translate(isUpright = false): void {
+  private translate(isUpright: boolean): void {
     this.gearBoxTitle.visible = false
     const pitch = this.width / this.gears.length
     for (const [k, gear] of this.gears.entries()) {

@@ -188,6 +188,17 @@ test('only the first tap on an option counts, and its verdict has its time also 
   expect(exam.confirmDone).toHaveBeenCalledOnce()
 })
 
+test('the verdict on an option is heard to its end', async () => {
+  const view = open(DigitChoiceBead, [{ q: '12', a: '12', oa: ['21', '12', '13'] }])
+  const sounds = exam.sounds.wrongAudios.map(sound => vi.spyOn(sound, 'playing').mockReturnValue(true))
+  press(view.beads[0])
+  await pass(2500)
+  expect(exam.confirmDone).not.toHaveBeenCalled()
+  for (const playing of sounds) playing.mockReturnValue(false)
+  await pass(1500)
+  expect(exam.confirmDone).toHaveBeenCalledOnce()
+})
+
 test('a column of beads scrolls at its speed, by a tween or frame by frame', async () => {
   const view = open(BeadAddDigit, sum(), { speed: 100 })
   await pass(500)

@@ -99,8 +99,8 @@ export class QuestionFlow {
     this.cancelReplay()
     this.stopTemplateBlockTimer()
     for (const presenter of [this.view, this.gameAction]) {
-      presenter?.lockReply()
       presenter?.stop?.()
+      presenter?.lockReply()
     }
   }
 

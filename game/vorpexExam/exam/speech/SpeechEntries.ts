@@ -49,6 +49,7 @@ export class SpeechEntries {
       // Meanwhile questions may have come in before it, or the student has chosen another pace for it.
       index = entry.index
       if (index > this.current && key !== JSON.stringify(this.requestFor(index))) continue
+      this.hideTips()
       setAddresses(entry, reply, getDateTimeCurrent())
       if (index === 0 && entry === this.findAudios(0)) this.loadQuestionSpeech(0).catch(() => {})
     }

@@ -19,7 +19,13 @@ export function speechRequest(
   // Numbers that stand like steps have no places to name.
   const notUnit = expMode?.includes('shift') ? 'T' : stated
   const spd = gear ?? speed
-  return { text_put: q, ver: '2.0', ...(notUnit && { notUnit }), ...(spd && { spd }) }
+  return {
+    text_put: q,
+    ver: '2.0',
+    ...(stated && { notUnit }),
+    ...(spd && { spd }),
+    ...(notUnit && { notUnit }),
+  }
 }
 
 /** By a rod's number; that of the units is 1. */

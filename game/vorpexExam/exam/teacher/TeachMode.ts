@@ -34,7 +34,8 @@ export class TeachMode {
   onTeachKeyboardInput(this: Exam, event: KeyInfo): void {
     const { view } = this
     const key = keyOf(event.keyCode)
-    if (!key || !view?.keyboardNode?.visible || view.isReplyLocked || view.disabled) return
+    // During a notice the next view is there already, but hidden.
+    if (!key || !view?.visible || !view.keyboardNode?.visible || view.isReplyLocked || view.disabled) return
     view.onKeyboardBtnClick?.(key)
     event.stop()
   }

@@ -83,12 +83,14 @@ test('the buttons of a demonstration come free without a view, and after a notic
   expect(isLocked()).toEqual({ visible: true, disabled: false })
 })
 
-test('a keyboard types into a demonstration, but not during its verdict', async () => {
+test('a keyboard types into a demonstration, but not during its notice or its verdict', async () => {
   const exam = teach('watch')
   const press = (...codes: number[]) => {
     for (const keyCode of codes) dispatchEvent(new KeyboardEvent('keydown', { keyCode }))
   }
-  await pass(3100)
+  await pass(100)
+  press(55, 13)
+  await pass(3000)
   press(49, 98, 65, 8, 110, 53, 13, 57)
   expect([exam.replies[0]?.u, exam.view?.keyboardReplyNode?.text]).toEqual(['1.5', '1.5'])
 })

@@ -22,6 +22,8 @@ export class BeadAddDigit extends keypadView(beadAddDigitUI) {
   beadSize: number | string = 'large'
   scrollAnimationStart: number | undefined
   scrollAnimationStop = false
+  /** Owns the frames of `scrollAnimation`. */
+  private readonly scrollTimer = {}
   private questionRenderingTween: { stop(): void } | undefined
 
   constructor(exam: ExamHost) {
@@ -50,13 +52,13 @@ export class BeadAddDigit extends keypadView(beadAddDigitUI) {
   /** Scrolls the column frame by frame by the room's clock, until it is told to stop. */
   scrollAnimation(): void {
     if (this.scrollAnimationStop) {
-      timers.clear(this, this.scrollAnimation)
+      timers.clearAll(this.scrollTimer)
       return
     }
     this.scrollAnimationStart ??= getDateTimeCurrent()
     const seconds = (getDateTimeCurrent() - this.scrollAnimationStart) / 1000
     this.questionNode.y = this.height * (1 - (this.speed * seconds) / 100)
-    timers.everyTick(this, this.scrollAnimation)
+    timers.everyTick(this.scrollTimer, this.nextFrame)
   }
 
   protected override present({ speed, time, beadSize, beadNumber = 1 }: ViewStartOptions): void {
@@ -83,7 +85,7 @@ export class BeadAddDigit extends keypadView(beadAddDigitUI) {
   protected override endPresentation(): void {
     this.questionRenderingTween?.stop()
     timers.clear(this, this.renderingComplete)
-    timers.clear(this, this.scrollAnimation)
+    timers.clearAll(this.scrollTimer)
   }
 
   protected override clear(): void {
@@ -95,6 +97,8 @@ export class BeadAddDigit extends keypadView(beadAddDigitUI) {
   protected override verdictPlaces(): VerdictPlaces {
     return { mark: { x: this.middle, y: this.height / 2 }, robot: { x: 280, y: 700 } }
   }
+
+  private readonly nextFrame = (): void => this.scrollAnimation()
 
   /** Everything ends at one right edge. */
   private placeColumn(): void {
@@ -110,7 +114,8 @@ export class BeadAddDigit extends keypadView(beadAddDigitUI) {
     const { right, scale } = placeColumn({
       width: Math.max(beadWidth + spaceLeftIncludeOperator + spaceRight, -text.x),
       height: 20 + y + text.height,
-      free: this.width - this.keyboardWidth - rankWidth,
+      // The beams end before the keys.
+      free: this.keyboardNode.x - rankWidth,
       viewHeight: this.height,
       size: sizeFactor(this.beadSize),
       isScrolling: this.mode === 'scroll',

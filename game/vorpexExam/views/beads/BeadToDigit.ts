@@ -4,7 +4,7 @@ import { $_RANK, choosesSpeed } from '../../state/round.ts'
 import { beadToDigitUI } from '../../ui/beadViews.ts'
 import type { Abacus } from '../abacus/Abacus.ts'
 import { recycle, sizeFactor, takeAbacus } from '../abacus/pooled.ts'
-import { Distraction } from '../disturb/Distraction.ts'
+import { distracted } from '../frame/distracted.ts'
 import { keypadView } from '../frame/keypadView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage, scaleBead, scaleKeyboard } from '../frame/theming.ts'
@@ -17,7 +17,7 @@ const topMargins: Readonly<Record<string, number>> = { again: 80, boat: 120 }
 const firstGap = 10
 
 /** Shows numbers in beads, whole or digit by digit, and takes the number on the keypad. */
-export class BeadToDigit extends keypadView(beadToDigitUI) {
+export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright') {
   readonly beads: Abacus[] = []
   readonly paddingTop = topMargins[$_RANK.gameSettings.gameType ?? ''] ?? 50
   /** Milliseconds that an item is shown, and that lie between two single digits. */
@@ -27,7 +27,8 @@ export class BeadToDigit extends keypadView(beadToDigitUI) {
   /** "slic-bead": one digit at a time, in the order of `slicSort`. */
   trainMode = 'complete'
   slicSort = '1'
-  private readonly distraction = new Distraction(this, 'upright')
+  readonly generateSeed = generateSeed
+  readonly seededRandom = seededRandom
   private readonly items = new ItemRun({
     count: () => this.question.qa?.length ?? 0,
     gapBefore: index => (this.isSliced ? (index ? this.interval : firstGap) : 0),
@@ -45,7 +46,7 @@ export class BeadToDigit extends keypadView(beadToDigitUI) {
 
   /** Everybody in a room gets the same numbers for the same question. */
   getDeterministicRandom(index: number): () => number {
-    return seededRandom(generateSeed(`${$_RANK.roomId || 0}_${$_RANK.roundId || 0}_${index + 1}`))
+    return this.seededRandom(this.generateSeed(`${$_RANK.roomId || 0}_${$_RANK.roundId || 0}_${index + 1}`))
   }
 
   splitBeadQuestion(text: string, order = '1'): string[] {
@@ -53,7 +54,7 @@ export class BeadToDigit extends keypadView(beadToDigitUI) {
   }
 
   override restart(): void {
-    this.distraction.clearDisturbAnimations()
+    this.clearDisturbAnimations()
     this.updateKeyboardVisibility(false)
     this.items.restart()
   }
@@ -65,7 +66,6 @@ export class BeadToDigit extends keypadView(beadToDigitUI) {
   }
 
   protected override present(options: ViewStartOptions): void {
-    this.distraction.take(options)
     // The creature needs the whole number.
     const { trainMode = 'complete', slicSort = '1' } = options.disturb === 'eat' ? {} : options
     this.trainMode = trainMode
@@ -84,7 +84,7 @@ export class BeadToDigit extends keypadView(beadToDigitUI) {
   }
 
   protected override clear(): void {
-    this.distraction.clearDisturbAnimations()
+    this.clearDisturbAnimations()
     this.beadClear()
   }
 
@@ -123,12 +123,12 @@ export class BeadToDigit extends keypadView(beadToDigitUI) {
       y: 300,
     })
     this.beads.push(this.addChild(abacus))
-    this.distraction.onAbacus(abacus, this.time)
+    this.disturbAbacus(abacus, this.time)
     return this.time
   }
 
   private beadClear(): void {
-    this.distraction.endItem()
+    this.endDisturbedItem()
     recycle(this.beads)
   }
 

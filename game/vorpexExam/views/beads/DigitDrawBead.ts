@@ -3,19 +3,18 @@ import { fullWidth } from '#shared/abacus/placing'
 import { ItemRun } from '#shared/flash/ItemRun'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { digitDrawBeadUI } from '../../ui/beadViews.ts'
-import { Distraction } from '../disturb/Distraction.ts'
 import { boardView } from '../frame/boardView.ts'
+import { distracted } from '../frame/distracted.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
 import { userTime } from '../frame/userSpeed.ts'
 
 /** Shows a number for a while; the student sets it on a board from memory. */
-export class DigitDrawBead extends boardView(digitDrawBeadUI) {
+export class DigitDrawBead extends distracted(boardView(digitDrawBeadUI), 'sideways') {
   readonly paddingRight: number
   /** Milliseconds that an item is shown. */
   time: number | undefined = 3000
   /** The board and its beads stay meanwhile. */
   isDoingAgain = false
-  private readonly distraction = new Distraction(this, 'sideways')
   private readonly items = new ItemRun({
     count: () => this.question.qa?.length ?? 0,
     rendering: index => this.rendering(this.question.qa?.[index] ?? ''),
@@ -33,8 +32,13 @@ export class DigitDrawBead extends boardView(digitDrawBeadUI) {
 
   override restart(): void {
     this.isDoingAgain = this.abacuses.length > 0
-    this.distraction.clearDisturbAnimations()
+    this.clearDisturbAnimations()
     this.items.restart()
+  }
+
+  /** Also beside a verdict. */
+  override onBtnAgainClick(): void {
+    this.replay()
   }
 
   override renderingComplete(): void {
@@ -44,7 +48,6 @@ export class DigitDrawBead extends boardView(digitDrawBeadUI) {
 
   protected override present(options: ViewStartOptions): void {
     this.clear()
-    this.distraction.take(options)
     this.speedBox?.init('memory')
     this.time = options.time
     this.restart()
@@ -55,13 +58,13 @@ export class DigitDrawBead extends boardView(digitDrawBeadUI) {
   }
 
   protected override clear(): void {
-    this.distraction.clearDisturbAnimations()
+    this.clearDisturbAnimations()
     this.clearBoards()
     this.questionTextNode.text = ''
   }
 
   private hideNumber(): void {
-    this.distraction.endItem()
+    this.endDisturbedItem()
     this.questionTextNode.visible = false
   }
 
@@ -71,7 +74,7 @@ export class DigitDrawBead extends boardView(digitDrawBeadUI) {
     number.set({ text: thousandBitSeparator(item), visible: true })
     if (!this.isDoingAgain) this.qAdapter(item)
     number.x = this.width - this.paddingRight - number.displayWidth
-    this.distraction.onText(number, this.time)
+    this.disturbText(number, this.time)
     return this.time
   }
 

@@ -1,7 +1,7 @@
 import { thousandBitSeparator } from '#common/numbers'
 import { columnGap, fullWidth, placeRow } from '#shared/abacus/placing'
 import { RowScroll } from '#shared/abacus/RowScroll'
-import { Sprite, Text } from '#stage'
+import { pool, Sprite, Text } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import { $_color } from '../../state/theme.ts'
 import { formsDrawBeadUI } from '../../ui/beadViews.ts'
@@ -9,6 +9,9 @@ import { boardView } from '../frame/boardView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
 import { boardShapes } from './placing.ts'
+
+/** What the boards say, from the left, joined by ",". */
+type FormsDrawBeadAnswer = string
 
 /** A sum as a row of boards; on each the student sets the total so far. */
 export class FormsDrawBead extends boardView(formsDrawBeadUI) {
@@ -39,11 +42,12 @@ export class FormsDrawBead extends boardView(formsDrawBeadUI) {
     )
     let total = 0
     for (const [k, { rods, decimals }] of shapes.entries()) {
-      const column = this.contentNode.addChild(new Sprite())
+      const column = this.contentNode.addChild(pool.take('columnNode', () => new Sprite()))
       const board = this.addBoard(column, rods, [(0).toFixed(decimals)]).set({ y: 170 })
       const text = (k > 0 && !qa[k].startsWith('-') ? '+' : '') + thousandBitSeparator(qa[k])
       const look = { fontSize: 140, color: $_color.baseLabelColor, align: 'center' } as const
-      column.addChild(new Text().set({ ...look, text, width: board.contentWidth }))
+      const item = column.addChild(pool.take('columnTextNode', () => new Text()))
+      item.set({ ...look, text, width: board.contentWidth })
       column.x = columnGap * (k + 2) + total + board.spaceLeft
       total += fullWidth(board)
     }
@@ -59,7 +63,10 @@ export class FormsDrawBead extends boardView(formsDrawBeadUI) {
 
   protected override clear(): void {
     this.clearBoards()
-    this.contentNode.destroyChildren()
+    for (const column of [...this.contentNode.children]) {
+      for (const item of [...column.children]) pool.give('columnTextNode', item.removeSelf())
+      pool.give('columnNode', column.removeSelf())
+    }
   }
 
   /** Only a total of 0 may be left empty. */
@@ -67,7 +74,7 @@ export class FormsDrawBead extends boardView(formsDrawBeadUI) {
     return this.abacuses.every(({ val }, k) => val !== '0' || this.answers[k] === '0')
   }
 
-  protected override drawnAnswer(): string {
+  protected override drawnAnswer(): FormsDrawBeadAnswer {
     return this.abacuses.map(({ val }) => val).join()
   }
 

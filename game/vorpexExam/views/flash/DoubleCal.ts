@@ -5,7 +5,6 @@ import { flashedTexts, isRunningSum } from '#shared/operands'
 import { cellFontSize } from '#shared/text/measure'
 import { stage } from '#stage'
 import { game } from '../../Game.ts'
-import { getLang } from '../../lang.ts'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { $_color } from '../../state/theme.ts'
 import { Util } from '../../Util/Util.ts'
@@ -15,6 +14,9 @@ import { answerHint } from '../frame/answerHint.ts'
 import { keypadView } from '../frame/keypadView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage, scaleKeyboard } from '../frame/theming.ts'
+
+/** What the exam is told of a pair. */
+type DoubleCalAnswer = `${string}&&${string}`
 
 /** The screen is empty this long before each step, so that the same number twice is seen as two. */
 const gap = 10
@@ -78,14 +80,17 @@ export class DoubleCal extends keypadView(doubleCalUI) {
   override divisibleClick(answer: string): void {
     if (this.refusesTaps()) return
     game.clickAudioPlay()
-    this.write(answer === 'E' ? '够除' : '不够除')
+    this.replyVal = answer
+    this.keyboardReplyNode.text = answer === 'E' ? '够除' : '不够除'
+    this.write(this.keyboardReplyNode.text)
     if (this.sides.every(({ given }) => given)) this.confirm()
   }
 
   /** Whatever it is handed: the answer is what the two boxes hold. */
   override confirm(): void {
-    const answers = this.sides.map(({ given }) => given)
-    super.confirm(answers.every(Boolean) ? answers.join('&&') : '')
+    const [left, right] = this.sides.map(({ given }) => given)
+    const answer: DoubleCalAnswer = `${left}&&${right}`
+    super.confirm(left && right ? answer : '')
   }
 
   onClickAnswerBox(name: string): void {
@@ -97,7 +102,7 @@ export class DoubleCal extends keypadView(doubleCalUI) {
   swapAnswerLabel(name: string): void {
     this.active = this.sides[name.includes('left') ? 0 : 1]
     for (const side of this.sides) side.arrow.visible = side.answer.selected = side === this.active
-    this.reply.write(plain(this.active.given))
+    this.writeReply(plain(this.active.given))
   }
 
   protected override present(options: ViewStartOptions): void {
@@ -133,8 +138,7 @@ export class DoubleCal extends keypadView(doubleCalUI) {
 
   private write(text: string): void {
     const { active } = this
-    active.given = text
-    active.answer.label = getLang(text)
+    active.answer.label = active.given = text
     quicklyAdaptfontSize(active.answer, { isAcceptCN: true, max_width: active.answer.width - 70 })
   }
 

@@ -4,7 +4,7 @@ import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { $_color } from '../../state/theme.ts'
 import { Util } from '../../Util/Util.ts'
 import { lightUI } from '../../ui/flashViews.ts'
-import { Distraction } from '../disturb/Distraction.ts'
+import { distracted } from '../frame/distracted.ts'
 import { keypadView } from '../frame/keypadView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage, scaleKeyboard } from '../frame/theming.ts'
@@ -14,12 +14,11 @@ import { addExt } from './ext.ts'
 const firstGap = 10
 
 /** Flashes a sum number by number, or a product as a whole, and then takes the answer. */
-export class Light extends keypadView(lightUI) {
+export class Light extends distracted(keypadView(lightUI), 'free') {
   /** Milliseconds that an item is shown, and that lie between two. */
   time = 3000
   interval = 10
   private texts: string[] = []
-  private readonly distraction = new Distraction(this, 'free')
   private readonly items = new ItemRun({
     count: () => this.texts.length,
     gapBefore: index => (index ? this.interval : firstGap),
@@ -38,7 +37,7 @@ export class Light extends keypadView(lightUI) {
   }
 
   override restart(): void {
-    this.distraction.clearDisturbAnimations()
+    this.clearDisturbAnimations()
     this.showKeys(false)
     this.isShowLabelText('hide')
     this.items.restart()
@@ -56,7 +55,6 @@ export class Light extends keypadView(lightUI) {
   }
 
   protected override present(options: ViewStartOptions): void {
-    this.distraction.take(options)
     this.speedBox?.init('light')
     this.time = options.time ?? this.time
     this.interval = options.interval || this.interval
@@ -71,7 +69,7 @@ export class Light extends keypadView(lightUI) {
   }
 
   protected override clear(): void {
-    this.distraction.clearDisturbAnimations()
+    this.clearDisturbAnimations()
     this.showKeys(false)
   }
 
@@ -87,7 +85,7 @@ export class Light extends keypadView(lightUI) {
 
   private hideItem(): void {
     this.setUserSpeed()
-    this.distraction.endItem()
+    this.endDisturbedItem()
     this.questionLabelNode.set({ text: '', visible: false }).destroyChildren()
   }
 
@@ -102,7 +100,7 @@ export class Light extends keypadView(lightUI) {
     const scale = Math.min(1, (width - 2 * this.paddingLeft) / (label.width + radical))
     const x = (width - (label.width - radical) * scale) / 2
     label.set({ scaleX: scale, scaleY: scale, x, y: (height - label.height * scale) / 2 })
-    this.distraction.onText(label, this.time)
+    this.disturbText(label, this.time)
     return this.time
   }
 }

@@ -2,7 +2,7 @@ import { ItemRun } from '#shared/flash/ItemRun'
 import { flashedTexts } from '#shared/operands'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { memoryUI } from '../../ui/flashViews.ts'
-import { Distraction } from '../disturb/Distraction.ts'
+import { distracted } from '../frame/distracted.ts'
 import { keypadView } from '../frame/keypadView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
@@ -10,11 +10,10 @@ import { userTime } from '../frame/userSpeed.ts'
 import { placeItem } from './placeItem.ts'
 
 /** Shows numbers one after the other; the student types them from memory, digit for digit. */
-export class Memory extends keypadView(memoryUI) {
+export class Memory extends distracted(keypadView(memoryUI), 'free') {
   /** Milliseconds that an item is shown. */
   time = 3000
   private texts: string[] = []
-  private readonly distraction = new Distraction(this, 'free')
   private readonly items = new ItemRun({
     count: () => this.texts.length,
     rendering: index => this.rendering(this.texts[index]),
@@ -37,13 +36,12 @@ export class Memory extends keypadView(memoryUI) {
   }
 
   override renderingComplete(): void {
-    this.distraction.clearDisturbAnimations()
+    this.clearDisturbAnimations()
     this.showKeys(true)
     super.renderingComplete()
   }
 
   protected override present(options: ViewStartOptions): void {
-    this.distraction.take(options)
     this.speedBox?.init('memory')
     this.time = options.time ?? this.time
     this.texts = flashedTexts(this.question, true)
@@ -56,7 +54,7 @@ export class Memory extends keypadView(memoryUI) {
   }
 
   protected override clear(): void {
-    this.distraction.clearDisturbAnimations()
+    this.clearDisturbAnimations()
     this.showKeys(false)
   }
 
@@ -65,19 +63,19 @@ export class Memory extends keypadView(memoryUI) {
   }
 
   private hideItem(): void {
-    this.distraction.endItem()
+    this.endDisturbedItem()
     this.questionTextNode.set({ text: '', visible: false })
   }
 
   private rendering(text: string): number {
-    const { questionTextNode: item, width, paddingLeft: left, distraction } = this
+    const { questionTextNode: item, width, paddingLeft: left } = this
     this.playSwitch()
     this.time = userTime('memory') ?? this.time
     item.set({ text, visible: true })
-    const band = { width, left, right: this.speedBox ? 150 : 50, spare: distraction.disturb ? 200 : 0 }
+    const band = { width, left, right: this.speedBox ? 150 : 50, spare: this.disturb ? 200 : 0 }
     const { x, scale } = placeItem(item.width, band)
     item.set({ x, scaleX: scale, scaleY: scale })
-    distraction.onText(item, this.time)
+    this.disturbText(item, this.time)
     return this.time
   }
 }

@@ -34,6 +34,14 @@ export function getAnswerArr({ q = '', a = '', o = '' }: ExamQuestion, modeType:
   }
 }
 
+interface FormulaOptAnswer {
+  /** The texts of the chosen options. */
+  ua: readonly string[]
+  isRight: boolean
+}
+
 /** What the exam is told of a choice; it is right when it holds the right options and no other. */
-export const choiceAnswer = (ua: readonly string[], right: readonly string[]): string =>
-  JSON.stringify({ ua, isRight: ua.length === right.length && right.every(text => ua.includes(text)) })
+export function choiceAnswer(ua: readonly string[], right: readonly string[]): string {
+  const isRight = ua.length === right.length && right.every(text => ua.includes(text))
+  return JSON.stringify({ ua, isRight } satisfies FormulaOptAnswer)
+}

@@ -18,12 +18,12 @@ export class Feedback {
   constructor(
     private readonly view: Sprite,
     private readonly exam: ExamHost,
-    /** The room's settings can switch the animations off. */
-    private readonly heedsSetting = true,
+    /** The room's settings can switch the animations off, and a long sound is cut short. Else it is heard out. */
+    private readonly isBrisk = true,
   ) {}
 
   private get isAnimated(): boolean {
-    return !this.heedsSetting || method.checkGameSetting('resultAniEnabled')
+    return !this.isBrisk || method.checkGameSetting('resultAniEnabled')
   }
 
   /** Plays a verdict; the robot stands with its feet at `place`. */
@@ -69,7 +69,13 @@ export class Feedback {
     sound.once('end', this.over)
     if (method.checkAllowToPlay('resultSound'))
       Game.audioResume(() => (this.sound === sound || !this.isAnimated) && sound.play())
-    timers.once(this.isAnimated ? duration : 0, this.view, this.over)
+    timers.once(this.isAnimated ? duration : 0, this.view, this.timeUp)
+  }
+
+  private readonly timeUp = (): void => {
+    if (this.isBrisk || !this.sound?.playing()) this.over()
+    // A sound that is broken off tells of no end.
+    else timers.once(duration, this.view, this.timeUp)
   }
 
   /** Comes by the sound's end or by the clock. */
@@ -82,7 +88,7 @@ export class Feedback {
   }
 
   private rest(): void {
-    timers.clear(this.view, this.over)
+    timers.clear(this.view, this.timeUp)
     this.sound?.off('end', this.over)
     this.done = undefined
   }

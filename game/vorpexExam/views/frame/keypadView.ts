@@ -1,12 +1,13 @@
 import { eventInit, type KeyboardKey } from '#shared/keypad/keys'
+import { remainderDots, shown, typed } from '#shared/keypad/replyText'
 import type { Button, Label, Sprite, TextInput } from '#stage'
 import { game } from '../../Game.ts'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { $_RANK } from '../../state/round.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import { answerHint } from './answerHint.ts'
+import { getUserSet, isFromLow, readInputOrder } from './inputOrder.ts'
 import { questionView, type VerdictPlaces, type ViewLayout } from './questionView.ts'
-import { Reply } from './Reply.ts'
 
 interface KeypadNodes {
   readonly keyboardNode: Sprite
@@ -29,18 +30,31 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
     divide4EN = false
     /** The exam's "估首商". */
     labelText: Label | undefined
-    protected readonly reply: Reply
+    /** What the student has typed, without separators. */
+    replyVal = ''
+    /** The type of the question. */
+    qt = ''
+    inputOrder = readInputOrder(undefined)
 
     constructor(exam: ExamHost) {
       super(exam)
-      this.reply = new Reply(this, exam)
+      this.eventInit()
+      this.getUserSet()
+    }
+
+    eventInit(): void {
       eventInit(this)
       this.divisible?.on('mousedown', this, this.divisibleClick, ['E'])
       this.indivisible?.on('mousedown', this, this.divisibleClick, ['N'])
     }
 
-    get replyVal(): string {
-      return this.reply.replyVal
+    async getUserSet(): Promise<void> {
+      this.inputOrder = await getUserSet(this.exam)
+    }
+
+    /** The point key stands for the dots before a remainder. */
+    get remainderDivideType(): boolean {
+      return this.qt === 'remainder_divide'
     }
 
     get keyboardWidth(): number {
@@ -52,13 +66,13 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
       this.divide4EN = this.divisible !== undefined && /^divide4_[en]$/.test(t)
       this.labelText = options.labelText ?? this.labelText
       this.labelText?.set({ x: Math.max(this.labelText.x, this.rankWidth + 20) })
-      this.reply.answers(t)
+      this.answers(t)
       super.start(options, index)
     }
 
     override stop(): void {
       super.stop()
-      this.reply.write('')
+      this.writeReply('')
       this.isShowLabelText('hide')
     }
 
@@ -70,13 +84,23 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
       if (this.isReplyLocked) return
       game.clickAudioPlay()
       if (key === 'ok') this.confirm()
-      else this.reply.press(key)
+      else {
+        const typing = { isFromLow: this.getInputOrder() === 'right', hasRemainder: this.remainderDivideType }
+        this.writeReply(typed(this.replyVal, key, typing))
+      }
+    }
+
+    /** The side of the field from which the reply grows. */
+    getInputOrder(): 'left' | 'right' {
+      const side = isFromLow(this.qt, this.inputOrder) ? 'right' : 'left'
+      this.keyboardReplyNode.align = side
+      return side
     }
 
     divisibleClick(answer: string): void {
       if (this.refusesTaps()) return
       game.clickAudioPlay()
-      this.reply.write(answer)
+      this.writeReply(answer)
       this.confirm()
     }
 
@@ -84,9 +108,24 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
       if (this.labelText) this.labelText.visible = what === 'show'
     }
 
+    /** The next keys answer a question of this type. */
+    protected answers(type: string): void {
+      this.qt = type
+      this.keyboardBtnDotNode.set(
+        this.remainderDivideType ? { label: remainderDots, labelSize: 60 } : { label: '.', labelSize: 100 },
+      )
+    }
+
+    protected writeReply(text: string): void {
+      this.replyVal = text
+      this.keyboardReplyNode.text = shown(text)
+      quicklyAdaptfontSize(this.keyboardReplyNode, { isAcceptCN: true })
+    }
+
     /** The keypad, or the two keys that stand in for it. */
     protected showKeys(isShown: boolean): void {
-      this.keyboardNode.visible = isShown && !this.divide4EN
+      // A teacher who follows a student is shown the keypad all the time; it must not hide the question.
+      this.keyboardNode.set({ visible: isShown && !this.divide4EN, alpha: isShown ? 1 : 0.15 })
       for (const key of [this.divisible, this.indivisible]) key?.set({ visible: isShown && this.divide4EN })
     }
 

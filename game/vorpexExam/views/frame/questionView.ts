@@ -82,6 +82,7 @@ function frameOn(Layout: ViewLayout<unknown>) {
       this.canShowAgainTime = options.showAgainTime ?? this.canShowAgainTime
       this.timeLimit = options.timeLimit ?? this.timeLimit
       this.show()
+      // Also for a view that the exam has locked after it stopped.
       this.unlockReply()
       this.present(options)
     }
@@ -104,6 +105,7 @@ function frameOn(Layout: ViewLayout<unknown>) {
       }
       this.doAgainTime = 0
       this.canDoAgain = true
+      this.unlockReply()
     }
 
     override destroy(): void {
@@ -138,6 +140,10 @@ function frameOn(Layout: ViewLayout<unknown>) {
         log.debug('锁定回答，禁止重做题')
         return
       }
+      this.replay()
+    }
+
+    protected replay(): void {
       if (this.hasReplayClick) game.clickAudioPlay()
       this.exam.doAgain(this)
       this.btnAgainNode?.set({ visible: false })
@@ -167,7 +173,7 @@ function frameOn(Layout: ViewLayout<unknown>) {
     /** The upright selector at the right edge. */
     protected addSpeedBox(kind: SpeedKind, onChange?: () => void): void {
       if (!choosesSpeed()) return
-      this.speedBox = this.addChild(new SpeedBox(kind, { onChange, isUpright: true }))
+      this.speedBox = this.addChild(new SpeedBox(kind, onChange, 'var'))
       // Also above the cover of a question that is loading.
       this.speedBox.set({ right: 28, top: 280, zOrder: 201 })
     }
@@ -187,7 +193,6 @@ function frameOn(Layout: ViewLayout<unknown>) {
       const { exam } = this
       const reply = exam.confirm(answer, this.isExact)
       if (!reply) return
-      this.btnAgainNode?.set({ visible: false })
       this.answered()
       const isRight = reply.r === 'T'
       const done = () => this.goOn(isRight)
@@ -208,6 +213,7 @@ function frameOn(Layout: ViewLayout<unknown>) {
       if (!this.nextNode) return
       this.endPresentation()
       this.clear()
+      this.btnAgainNode?.set({ visible: false })
       this.nextNode.visible = true
     }
 

@@ -1,3 +1,4 @@
+import type { SpeechEntry } from '#shared/speech/clipList'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { listenUI } from '../../ui/listenViews.ts'
 import { keypadView } from '../frame/keypadView.ts'
@@ -13,7 +14,7 @@ export class Listen extends keypadView(listenUI) {
   /** 1: each number is also shown while it is spoken. */
   showNumber = 0
   readonly narration = new Narration(this.exam)
-  private readonly cover = new LoadingCover(this, () => this.onReloadAudiosNodeClick())
+  private readonly cover = new LoadingCover(this)
 
   constructor(exam: ExamHost) {
     super(exam)
@@ -23,11 +24,15 @@ export class Listen extends keypadView(listenUI) {
     this.addSpeedBox('listen', () => this.speedChange())
   }
 
+  get audios(): SpeechEntry | undefined {
+    return this.narration.audios
+  }
+
   override restart(): void {
     const { exam, narration } = this
     exam.stopPrompt()
     this.showKeys(false)
-    if (!narration.audios?.loaded) exam.showTips('正在加载中.')
+    if (!this.audios?.loaded) exam.showTips('正在加载中.')
     narration.load(
       () => this.begin(),
       reason => {
@@ -49,6 +54,7 @@ export class Listen extends keypadView(listenUI) {
 
   /** The next try finds the clips there. */
   onReloadAudiosNodeClick(): void {
+    this.cover.reloadAudiosShow(false)
     if (!this.exam.audioHTML5) this.cover.runTime = 0
     this.exam.reloadCurrentSpeech()
   }

@@ -1,4 +1,5 @@
 import { fullWidth } from '#shared/abacus/placing'
+import type { SpeechEntry } from '#shared/speech/clipList'
 import type { ExamHost } from '../../model/contract.ts'
 import { listenDrawBeadUI } from '../../ui/listenViews.ts'
 import { boardView } from '../frame/boardView.ts'
@@ -10,7 +11,7 @@ import { Narration } from './Narration.ts'
 export class ListenDrawBead extends boardView(listenDrawBeadUI) {
   readonly paddingRight: number
   readonly narration = new Narration(this.exam)
-  private readonly cover = new LoadingCover(this, () => this.reloadAudios())
+  private readonly cover = new LoadingCover(this)
 
   constructor(exam: ExamHost) {
     super(exam)
@@ -20,10 +21,14 @@ export class ListenDrawBead extends boardView(listenDrawBeadUI) {
     this.paddingRight = this.speedBox ? 120 : 0
   }
 
+  get audios(): SpeechEntry | undefined {
+    return this.narration.audios
+  }
+
   override restart(): void {
     const { exam, narration, cover } = this
     exam.stopPrompt()
-    if (!narration.audios?.loaded) exam.showTips('正在加载中.')
+    if (!this.audios?.loaded) exam.showTips('正在加载中.')
     narration.load(
       () => this.begin(),
       reason => {
@@ -36,7 +41,12 @@ export class ListenDrawBead extends boardView(listenDrawBeadUI) {
     )
   }
 
+  onReloadAudiosNodeClick(): void {
+    this.reloadAudios()
+  }
+
   reloadAudios(): void {
+    this.cover.reloadAudiosShow(false)
     this.exam.questionAudioInit()
     this.narration.retry(() => this.restart())
   }

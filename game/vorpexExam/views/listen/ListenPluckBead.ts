@@ -1,3 +1,4 @@
+import type { SpeechEntry } from '#shared/speech/clipList'
 import { getLang } from '../../lang.ts'
 import type { ExamHost } from '../../model/contract.ts'
 import { isLightTheme } from '../../state/theme.ts'
@@ -16,7 +17,7 @@ export class ListenPluckBead extends questionView(listenPluckBeadUI) {
   readonly narration = new Narration(this.exam)
   readonly getLang = getLang
   readonly quicklyAdaptfontSize = quicklyAdaptfontSize
-  private readonly cover = new LoadingCover(this, () => this.reloadAudios())
+  private readonly cover = new LoadingCover(this)
 
   constructor(exam: ExamHost) {
     super(exam)
@@ -27,9 +28,13 @@ export class ListenPluckBead extends questionView(listenPluckBeadUI) {
     }
   }
 
+  get audios(): SpeechEntry | undefined {
+    return this.narration.audios
+  }
+
   override restart(): void {
     const { narration, cover } = this
-    if (!narration.audios?.loaded) cover.show()
+    if (!this.audios?.loaded) cover.show()
     narration.load(
       () => this.begin(),
       () => {
@@ -40,7 +45,12 @@ export class ListenPluckBead extends questionView(listenPluckBeadUI) {
     )
   }
 
+  onReloadAudiosNodeClick(): void {
+    this.reloadAudios()
+  }
+
   reloadAudios(): void {
+    this.cover.reloadAudiosShow(false)
     this.exam.questionAudioInit()
     this.narration.retry(() => this.restart())
   }

@@ -5,6 +5,7 @@ import { $_color, isLightTheme } from '../../state/theme.ts'
 interface CoverNodes {
   readonly loadingNode: Sprite
   readonly reloadAudiosNode: Button
+  onReloadAudiosNodeClick(): void
 }
 
 /** So many failures in a row go by before the student is asked to help. */
@@ -15,16 +16,10 @@ export class LoadingCover {
   /** Failures that count towards the offer. */
   runTime = 0
 
-  constructor(
-    private readonly nodes: CoverNodes,
-    onReloadAudiosNodeClick: () => void,
-  ) {
+  constructor(private readonly nodes: CoverNodes) {
     // Its text is dark in the light theme.
     nodes.loadingNode.bgColor = isLightTheme() ? $_color.bgColor : $_GAME.mainColor
-    nodes.reloadAudiosNode.on('click', this, () => {
-      nodes.reloadAudiosNode.visible = false
-      onReloadAudiosNodeClick()
-    })
+    nodes.reloadAudiosNode.on('click', nodes, nodes.onReloadAudiosNodeClick)
   }
 
   show(): void {

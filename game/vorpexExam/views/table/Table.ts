@@ -66,13 +66,13 @@ export class Table extends keypadView(tableUI) {
   /** What is typed already stays for an empty cell. */
   onFocusCellInput(cell: TextInput): void {
     this.choose(cell)
-    if (cell.text) this.reply.write(plain(cell.text))
+    if (cell.text) this.writeReply(plain(cell.text))
   }
 
   autoSelectNextCell(): void {
     if (this.activeCell) this.activeCell.text = this.keyboardReplyNode.text
     this.choose(Object.values(this.userCellAnswer).find(({ text }) => !text))
-    this.reply.write('')
+    this.writeReply('')
     if (!this.activeCell) this.confirm()
   }
 
@@ -81,7 +81,7 @@ export class Table extends keypadView(tableUI) {
     const columns = getQuesData(questions.slice(current, current + columnCount))
     const rows = Math.max(...columns.map(({ length }) => length))
     // Totals are typed as they are read, whatever the student's input order.
-    this.reply.answers('')
+    this.answers('')
     this.choose(undefined)
     if (rows !== this.tableInfo?.rows) this.initTableBox(rows)
     this.setTableData(columns, rows)

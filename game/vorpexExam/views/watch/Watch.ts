@@ -1,47 +1,25 @@
-import { Panel, stage } from '#stage'
+import type { Text } from '#stage'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { hasReadingTime } from '../../model/countdowns.ts'
-import { $_GAME } from '../../state/address.ts'
-import { $_RANK, choosesSpeed } from '../../state/round.ts'
+import { $_RANK } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
-import { watchUI } from '../../ui/watchUI.ts'
-import { keypadView } from '../frame/keypadView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
-import { initUIAndLanguage, scaleKeyboard } from '../frame/theming.ts'
-import { userTime } from '../frame/userSpeed.ts'
-import { SpeedBox } from '../SpeedBox.ts'
-import { fitProduct, getScrollTotalTime, placeScroll, type Room } from './placing.ts'
+import { fitProduct, placeScroll, type Room } from './placing.ts'
 import { composeQuestion } from './questionText.ts'
-import { Scroll } from './Scroll.ts'
-import { WrittenSum } from './WrittenSum.ts'
+import { WatchScroll } from './WatchScroll.ts'
 
 /** Titles stand above a still sum; bars of team games need more room. */
 const topMargins: Readonly<Record<string, number>> = { again: 118, boat: 158 }
 
-/** A gear chosen this late changes nothing any more. */
-const lastMoment = 100
-
 /** Shows a sum to read, still or scrolling by, and takes the answer on the keypad. */
-export class Watch extends keypadView(watchUI) {
-  readonly sprite: WrittenSum
-  /** A row that scrolls out of the room doesn't show between the ranking's names. */
-  private readonly window = this.addChild(new Panel())
-  private readonly scroll: Scroll
-
-  /** Milliseconds that a scrolling sum needs across the room. */
-  private time = 3000
+export class Watch extends WatchScroll {
+  readonly questionRenderingText: Text = this.sprite.questionRenderingText
   /** -1 stands still. */
-  private speed: number | string = 0
-  private isHorizontal = false
+  speed: number | string = 0
 
   constructor(exam: ExamHost) {
     super(exam)
-    scaleKeyboard(this)
-    initUIAndLanguage(this)
-    if (choosesSpeed()) this.speedBox = this.initSpeedBox()
     this.keyboardBg.set({ bgColor: $_color.bgColor, width: this.paddingRight + 100 })
-    this.sprite = this.window.addChild(new WrittenSum())
-    this.scroll = new Scroll(this.sprite, () => this.questionRenderingComplete())
   }
 
   /** All has scrolled by, or the time to read is over. */
@@ -54,6 +32,7 @@ export class Watch extends keypadView(watchUI) {
 
   protected override present(options: ViewStartOptions): void {
     const { exam, question } = this
+    this.endPresentation()
     this.time = options.time ?? this.time
     this.speed = options.speed ?? this.speed
     this.isHorizontal = options.isHorizontal ?? this.isHorizontal
@@ -87,12 +66,10 @@ export class Watch extends keypadView(watchUI) {
   protected override answered(): void {}
 
   protected override endPresentation(): void {
-    this.scroll.completeQuestionScroll()
-    this.sprite.takeBack()
+    this.completeQuestionScroll()
   }
 
   protected override clear(): void {
-    this.endPresentation()
     this.sprite.clear()
   }
 
@@ -128,52 +105,15 @@ export class Watch extends keypadView(watchUI) {
     sprite.place(
       this.isProductExam ? { ...from, ...fitProduct(sprite.ink, room, this.width, this.paddingLeft) } : from,
     )
-    const duration = Number.isNaN(Number(this.speed)) ? this.time : this.scrollTime
-    this.scroll.startQuestionScroll(isHorizontal ? 'x' : 'y', to, duration)
-    if ($_GAME.useHtml && duration > 0 && !isHorizontal && !sprite.hasMark) {
-      sprite.giveToShell(this.window, duration)
-    }
+    const duration = Number.isNaN(Number(this.speed)) ? this.time : this.getScrollTotalTime()
+    this.startQuestionScroll(to, duration, true)
+    this.offerToShell()
   }
 
   /** An exam that begins with a multiplication fits all its scrolling sums in a way of its own. */
   private get isProductExam(): boolean {
     const [{ t = '', qa = [] }] = this.exam.questions
     return ['multiply', 'decimal_multiply'].includes(t) && qa.length > 1
-  }
-
-  private get scrollTime(): number {
-    const { ink } = this.sprite
-    return this.isHorizontal
-      ? getScrollTotalTime(this.time, this.room.width + 50, ink.width)
-      : getScrollTotalTime(this.time, this.height, ink.height)
-  }
-
-  private setUserSpeed(): void {
-    this.time = userTime('mental') ?? this.time
-  }
-
-  /** Another pace holds at once. */
-  private speedChange(): void {
-    const { scroll, sprite } = this
-    if (!scroll.isQuestionScrolling || scroll.timeLeft <= lastMoment) return
-    this.setUserSpeed()
-    scroll.changePace(this.scrollTime)
-    if (sprite.isAtShell) sprite.changePaceAtShell(scroll.timeLeft)
-  }
-
-  private initSpeedBox(): SpeedBox {
-    const { keyboardNode, keyboardReplyNode, clockRoom } = this
-    const box = new SpeedBox('mental', { onChange: () => this.speedChange() })
-    const isWide = keyboardNode.scaleX > 0.95
-    const scale = Math.min(
-      isWide ? 0.85 : (0.4 * stage.width) / box.width,
-      (keyboardNode.width - clockRoom) / box.width,
-    )
-    const y = keyboardReplyNode.y - box.height - (isWide ? 3 : 8)
-    const right = Math.max(20, clockRoom)
-    return keyboardNode.addChild(
-      box.set({ scaleX: scale, scaleY: scale, right, y, zOrder: 1, visible: false }),
-    )
   }
 }
 

@@ -1,8 +1,11 @@
-import { Box, type Rect, Text } from '#stage'
+import { widthIn } from '#shared/text/measure'
+import { Box, Label, type Rect, type Sprite, Text } from '#stage'
 import { $_color } from '../../state/theme.ts'
+import { radicalWidth, rootSign } from '../frame/rootSign.ts'
 import { addSpace, type Place, placeLines, placeStill, type Room, rowBox } from './placing.ts'
 import type { QuestionText } from './questionText.ts'
-import { htmlHideScroll, htmlInitScrollArea, htmlStartScroll } from './shellLines.ts'
+
+type Mark = NonNullable<QuestionText['mark']>
 
 const fontSize = 100
 const exponentSize = (fontSize * 2) / 3
@@ -16,10 +19,8 @@ export class WrittenSum extends Box {
   ink: Rect = { x: 0, y: 0, width: 0, height: 0 }
   /** It has a power or a root, which only this page can draw. */
   hasMark = false
-  /** The shell draws the lines in place of this node. */
-  isAtShell = false
 
-  constructor() {
+  constructor(private readonly onHide?: () => void) {
     super()
     const { digitColor, digitBlod, digitFont } = $_color
     const style = { fontSize, leading: 20, color: digitColor, bold: digitBlod, font: digitFont }
@@ -32,21 +33,15 @@ export class WrittenSum extends Box {
 
   override set visible(value: boolean) {
     super.visible = value
-    if (!value) this.takeBack()
+    if (!value) this.onHide?.()
   }
 
   write({ text, isColumn, mark, sign }: QuestionText): void {
     this.clear()
-    this.questionRenderingText.text = text
-    const { width, height } = this.questionRenderingText
-    if (sign) this.add(sign, fontSize, -80, height - 110)
-    if (mark) {
-      const numberWidth = this.widthOf(mark.number)
-      // The first number of a column stands at its right.
-      const left = isColumn ? width - numberWidth : 0
-      if (mark.kind === 'power') this.addPower(mark.index, left + numberWidth)
-      else this.addRoot(mark.index, left, numberWidth)
-    }
+    const node = this.questionRenderingText.set({ text })
+    const { width, height, bold } = node
+    if (sign) node.addChild(this.label(sign, fontSize).set({ name: 'sign', bold, x: -80, y: height - 110 }))
+    if (mark) node.addChild(this.markOf(mark, isColumn))
     this.hasMark = mark !== undefined
     this.ink = this.bounds()
     // Within the ink's height, so that nothing of it stays when the sum has scrolled by.
@@ -76,59 +71,34 @@ export class WrittenSum extends Box {
 
   clear(): void {
     this.visible = true
-    this.takeBack()
-    while (this.children.length > 1) this.children[1].destroy()
+    this.questionRenderingText.destroyChildren()
     this.draw.clear()
     const blank = { text: '', width: Number.NaN, align: 'right', wordWrap: false }
     this.questionRenderingText.set(blank)
     this.place({ x: 0, y: 0, scale: 1 })
   }
 
-  /** Has the shell scroll the lines over an area of the page, in as many milliseconds. */
-  giveToShell(area: Rect, time: number): void {
-    this.isAtShell = true
-    this.alpha = 0
-    htmlInitScrollArea(area)
-    htmlStartScroll(this.questionRenderingText, { time, scale: this.scaleX, init: true })
+  private label(text: string, size: number): Label {
+    const { color, font } = this.questionRenderingText
+    return new Label().set({ text, fontSize: size, color, font, bold: true })
   }
 
-  changePaceAtShell(time: number): void {
-    htmlStartScroll(this.questionRenderingText, { time, scale: this.scaleX, init: false })
-  }
-
-  takeBack(): void {
-    if (!this.isAtShell) return
-    this.isAtShell = false
-    this.alpha = 1
-    htmlHideScroll()
-  }
-
-  private add(text: string, size: number, x: number, y: number): Text {
-    const { color, font, bold } = this.questionRenderingText
-    return this.addChild(new Text().set({ text, fontSize: size, x, y, color, font, bold }))
-  }
-
-  private widthOf(number: string): number {
-    const sample = this.add(number, fontSize, 0, 0)
-    const { width } = sample
+  /** At the first number, which in a column stands at the right. */
+  private markOf({ kind, index, number }: Mark, isColumn: boolean): Sprite {
+    const { questionRenderingText: text } = this
+    const numberWidth = widthIn(text, number)
+    const left = isColumn ? text.width - numberWidth : 0
+    if (kind === 'power') {
+      const exponent = this.label(index, exponentSize)
+      return exponent.set({ name: 'ext', x: left + numberWidth, y: -exponent.height / 2 })
+    }
+    const sample = this.label(number, fontSize)
+    const { height } = sample
     sample.destroy()
-    return width
-  }
-
-  private addPower(exponent: string, x: number): void {
-    const label = this.add(exponent, exponentSize, x, 0)
-    label.bold = true
-    label.y = -label.height / 2
-  }
-
-  /** A root sign over a number, with the index in its arm. */
-  private addRoot(index: string, left: number, numberWidth: number): void {
-    const corners = [-70, 62, -56, 52, -34, 104, -8, -4, numberWidth + 10, -4]
-    const points = corners.flatMap((x, i) => (i % 2 === 0 ? { x: left + x, y: corners[i + 1] } : []))
-    this.draw.lines(points, $_color.drawLineColor, 8)
-    const label = this.add(index, indexSize, 0, 0)
-    label.bold = true
-    label.x = left - 36 - label.width
-    label.y = -18
+    const width = radicalWidth(height)
+    // In the sign's arm, however many digits it has.
+    const small = this.label(index, indexSize)
+    small.set({ x: width / 2 - small.width, y: -20 })
+    return rootSign(numberWidth, height, small, { y: 3, thickness: 0.09 }).set({ x: left - width, y: -10 })
   }
 }

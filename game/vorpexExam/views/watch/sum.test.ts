@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { addSpace, getScrollTotalTime, placeLines, placeScroll, placeStill } from './placing.ts'
+import { addSpace, fitProduct, getScrollTotalTime, placeLines, placeScroll, placeStill } from './placing.ts'
 import { composeQuestion } from './questionText.ts'
 
 const row = { isHorizontal: true }
@@ -57,4 +57,13 @@ test('a sum scrolls from the edge of its room until it is out of sight', () => {
   expect(placeScroll(ink, room, false)).toEqual({ from: { scale: 1, x: 250, y: 1080 }, to: -580 })
   expect(placeScroll(ink, room, true)).toEqual({ from: { scale: 1, x: 250, y: 250 }, to: -300 })
   expect(Math.round(getScrollTotalTime(3000, 1080, 580))).toBe(4611)
+})
+
+test.each([
+  ['a short product stays as it is', 400, 100, { scale: 1, x: 411 }],
+  ['a tall one keeps air above and below', 400, 1600, { scale: 0.5, x: 511 }],
+  ['a long one ends before the keys', 2144, 100, { scale: 0.5, x: 0 }],
+])('scrolling by, %s', (_, width, height, place) => {
+  const room = { width: 1072, height: 1080, top: 100 }
+  expect(fitProduct({ x: 0, y: 0, width, height }, room, 1920, 100)).toEqual(place)
 })

@@ -1,0 +1,90 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { sessionData } from '#common/storage'
+import { AudioClip } from '#shared/audio/AudioClip'
+import { stage } from '#stage'
+import { GApiAudioClip } from '../GApi/GApiAudioClip.ts'
+import { templateNames } from '../model/contract.ts'
+import { SApi } from '../SApi/SApi.ts'
+import { $_GET } from '../state/address.ts'
+import { $_RANK } from '../state/round.ts'
+import { Exam } from './Exam.ts'
+import { open, part, pass } from './testing.ts'
+
+/** What each clip that was played has said. */
+let heard: string[]
+
+vi.spyOn(SApi, 'get_shared_val').mockResolvedValue({})
+vi.spyOn(SApi, 'onlineTts').mockImplementation(async ({ text_put }) => text_put.replaceAll(',', '|'))
+vi.spyOn(GApiAudioClip, 'create').mockImplementation(async url => {
+  const done = async () => {}
+  const play = (ended: () => void) => {
+    heard.push(url.split('?')[0])
+    ended()
+  }
+  return new AudioClip('library', url, { load: done, stop: done, release: done, play })
+})
+beforeEach(() => {
+  heard = []
+  Object.assign($_RANK, { musicSettings: { student: { mute: true }, teacher: { resultSound: false } } })
+})
+
+function store(mode: string, questions: unknown[], settings: unknown[]): void {
+  sessionData.set('questions', JSON.stringify(questions))
+  sessionData.set('templates', JSON.stringify(settings))
+  Object.assign($_GET, { mode })
+  Object.assign($_RANK, { mode })
+}
+
+/** The others have no `confirm` for a wrong text, or go on after it. */
+const repeated = Object.keys(templateNames).filter(
+  id => !['match', 'formulaOpt', 'digitChoiceBead'].includes(id),
+)
+
+test.each(repeated)('a demonstration of %s begins anew after a wrong answer', async group => {
+  const questions = [12, 13, 14].map(number => ({ t: 'plus', q: `${number}`, a: `${number}` }))
+  store('teach', questions, Array(3).fill({ group, id: group, speed: -1, time: 100 }))
+  const exam = stage.addChild(new Exam())
+  await pass(3500)
+  const [{ view }, spoken] = [exam, [...heard]]
+  if (group === 'doubleCal') {
+    view?.onKeyboardBtnClick?.('9')
+    view?.child('rightAnswerBox')?.event('click')
+    view?.onKeyboardBtnClick?.('9')
+  }
+  view?.confirm?.('9')
+  expect([exam.replies[0]?.r, view?.isReplyLocked]).toEqual(['F', true])
+  await pass(2400)
+  expect([exam.current, view?.visible, view?.isReplyLocked]).toEqual([0, true, false])
+  expect([spoken.length > 0, heard]).toEqual([group.startsWith('listen'), [...spoken, ...spoken]])
+})
+
+test('the keypad that a teacher is shown doesn’t hide what is flashed', async () => {
+  Object.assign($_RANK, { viewPoint: 'teacher', questions: [part('light', 2, { time: 500 })] })
+  const keys = (await open()).view?.keyboardNode
+  expect([keys?.visible, keys?.alpha]).toEqual([true, 0.15])
+  await pass(1200)
+  expect(keys?.alpha).toBe(1)
+})
+
+test('a level’s fresh questions are spoken, and the next level keeps its own clips', async () => {
+  const set = ['第一关', '第二关'].map(levelName => ({ levelName, minute: 0, second: 12, temCount: 1 }))
+  const levelSettings = { levelCount: 2, grassTime: 1, minute: 0, second: 0, rule1: 1, loopType: 'all', set }
+  const spoken = (q: string) => ({ t: 'plus', q, a: q })
+  const settings = [1, 2].map(levelIndex => ({
+    group: 'listen',
+    id: `level${levelIndex}`,
+    time: 0,
+    levelIndex,
+  }))
+  const parts = settings.map((templates, temIndex) => ({ templates, temIndex, qparams: {} }))
+  store('test', ['11', '21'].map(spoken), settings)
+  Object.assign($_RANK, { gameSettings: { mode: 'level', levelSettings }, parts })
+  vi.spyOn(SApi, 'get_questions').mockResolvedValue({ questions: ['12', '13'].map(spoken) })
+  const exam = await open()
+  await pass(2500)
+  exam.view?.confirm?.('11')
+  await pass(6000)
+  expect(heard).toEqual(['11', '12'])
+  await pass(9000)
+  expect(heard).toEqual(['11', '12', '21'])
+})
