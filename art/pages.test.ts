@@ -21,7 +21,7 @@ test.each(pages)('every picture of the page "$folder" is whole and has a name of
 test.each(pages)(
   'every frame of the animations of "$folder" lies in the atlas that is loaded for it',
   page => {
-    const places = new Map(page.pictures.map(one => [one.path, `res/atlas/${one.atlas}.atlas`]))
+    const places = new Map(page.pictures.map(one => [one.path, one.atlas && `res/atlas/${one.atlas}.atlas`]))
     for (const { path, atlas, keys, frames } of page.animations) {
       expect(
         keys.map(key => places.get(key.skin)),

@@ -106,7 +106,8 @@ describe('the castle', () => {
 
   test('an answer in that time is the only one', async () => {
     const castle = await start()
-    await pass(20_500)
+    castle.move?.complete()
+    await pass(500)
     await type(castle, '3!')
     await pass(4000)
     expect([booked(), exam.current, castle.playAniStatus]).toEqual([['1:3T'], 1, false])
