@@ -101,6 +101,10 @@ export type PersistentKey =
   | 'cacheMode'
   | 'gameGroup'
   | 'schoolTeamPlayerList'
+  /** An elimination: the platform's list of players; for the platform, "start" once it runs and "T" when the player is out. */
+  | 'PKRankData'
+  | 'isPKExamStart'
+  | 'pkExamOut'
   /** Milliseconds that the last placement test took. */
   | 'homeworkTatolTime'
   /** The pace of the moles: 0 fast, 1 usual, anything else slow. */

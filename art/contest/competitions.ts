@@ -7,6 +7,7 @@ import { plate, trough } from '../draw/plate.ts'
 import { robot } from '../draw/robot.ts'
 import { at, circle, dice, down, ellipse, path, range, rect, round, stroke } from '../draw/svg.ts'
 import { flipbook, packed, picture, skins, states } from '../picture.ts'
+import { keypad } from '../shared/keypad.ts'
 
 const { berry, gold, leaf, paper, sky, sun, wood } = palette
 
@@ -73,6 +74,13 @@ const secondHead = (): string =>
   rect(22, 82, 56, 40, 18, down(lighter(leaf, 0.2), leaf)) +
   emoji('child-light', 10, 8, 80)
 
+/** The keypad that stands alone has the usual keys, under names of its own. */
+const looseKeys = keypad({ erase: [170, 350], confirm: [350, 170] })
+  .filter(({ path }) => !path.endsWith('-3.png'))
+  .map(({ path, width, height, body }) =>
+    picture(path.replace('template/keyboard/', ''), width, height, body),
+  )
+
 const juggling = skins('ui/wait-next-ques/', 5)
 
 /** The competition views' own pictures, and small things of the exam that it keeps hidden. */
@@ -87,6 +95,7 @@ export const competitionPictures = [
   picture('ui/rank.png', 360, 210, teamCard()),
   picture('ui/team-tags.png', 120, 40, ribbon()),
   picture('ui/defend-castle/normal3.png', 75, 75, knight()),
+  ...looseKeys,
   ...juggling.map((name, step) => picture(name, 356, 272, juggler(step))),
   ...packed(
     'img',

@@ -289,10 +289,7 @@ describe('the service', () => {
 
 test('the views outside the table book in their own ways', async () => {
   await start([block('a b c d e f g h', {}, { score: 5 })])
-  exam.confirmToTable([
-    { ua: '1', r: 'T' },
-    { ua: '2', r: 'F' },
-  ])
+  exam.confirmToTable({ n10: { ua: '1', r: 'T' }, n11: { ua: '2', r: 'F' } })
   expect([exam.score, exam.current, exam.replies.map(({ r }) => r).join('')]).toEqual([10, 3, 'FFF'])
   exam.confirmToFindFriend({ a: '7', m: 1, i1: '4', i2: '8' })
   exam.confirmToLink({

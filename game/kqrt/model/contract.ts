@@ -30,8 +30,11 @@ export interface TemplateView {
   promoteLevelNext?(): void
   /** A team's view waits for the service's next question. */
   waiting?(index?: number): void
-  /** A team's view shows where the teams stand. */
-  updateRank?(players: readonly RankedPlayer[], teams: readonly TeamRankRow[]): void
+}
+
+/** The view of the template "watchPK" also shows where the teams stand. */
+export interface TeamView extends TemplateView {
+  updateRank(players: readonly RankedPlayer[], teams: readonly TeamRankRow[]): void
 }
 
 /** A view is a node, or names the node that stands for it on the screen. */
@@ -49,6 +52,9 @@ export interface AnsweredItem {
   ua: AnswerEntry['u']
   r: Verdict
 }
+
+/** What was entered in the cells of a table, by their keys; judged when it is handed in. */
+export type TableResults = Record<string, { ua: string; r?: Verdict }>
 
 export interface FishPairReport {
   a: string
@@ -112,6 +118,7 @@ export interface ExamHost extends ExamSpeech {
   readonly loveBox: Sprite
   readonly modeNameNode: Label
   readonly timeNodeBG: Image
+  readonly timeNode: Label
   readonly quesTips: Label
   readonly totalScore: Label
 
@@ -139,7 +146,8 @@ export interface ExamHost extends ExamSpeech {
   confirmResultTwo(ms: number, r: Verdict, answer?: string): void
   /** Books a screen of questions, and goes on unless it is the "last" before the time-out. */
   confirmClearScreen(items: readonly AnsweredItem[], last?: 'last'): void
-  confirmToTable(cells: readonly Pick<AnsweredItem, 'r' | 'ua'>[], last?: 'last'): void
+  /** Books a table's three questions, and goes on unless the time is "over". */
+  confirmToTable(cells: TableResults, over?: 'over'): void
   confirmToFindFriend(report: FishPairReport): void
   confirmToLink(report: LinkReport): void
   pkExamConfirm(answer: string, ms: number): AnswerEntry
@@ -153,6 +161,8 @@ export interface ExamHost extends ExamSpeech {
   changeQwrong(): void
   /** Stores the answers and the score so far. */
   setCacheCurrent(): void
+  /** Ends the exam, once. */
+  finish(): void
   countPartUseTime(part: number, ms: number): void
   /** Drops the other games' caches and writes these keys; does nothing in a practice. */
   setTemplateCacheData(owner: CacheOwner, cache: GameCache): void

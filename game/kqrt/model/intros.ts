@@ -2,7 +2,7 @@ import type { SoundKey } from '../Resource.ts'
 import { modeTitle, type TemplateId } from './templates.ts'
 
 /** The voice that announces each mode. */
-const voices: Readonly<Record<TemplateId, SoundKey>> = {
+const voices: Readonly<Partial<Record<TemplateId, SoundKey>>> = {
   reactionCount: 'fys',
   clearScreen: 'qps',
   watchPK: 'noticeWatch',

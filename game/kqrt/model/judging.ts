@@ -10,6 +10,10 @@ export function judge(answer: string, expected: string, exact?: boolean): Verdic
   return isSameNumber || answer === expected ? 'T' : 'F'
 }
 
+/** Two answers joined by "&&" are right only when each is. */
+export const judgePair = (answer: string, expected: readonly string[]): Verdict =>
+  answer.split('&&').every((half, k) => judge(half, expected[k] ?? '') === 'T') ? 'T' : 'F'
+
 /** The older groups of the challenge are asked for the second item, not for the result. */
 export function expectedAnswer({ a, qa }: ContestQuestion, title: string, groupName: string): string {
   return title.includes('心算挑战') && /[BC]/.test(groupName) ? (qa[1] ?? '').replace('-', '') : a

@@ -98,6 +98,8 @@ export const contestTemplateSetting = record({
   /** "Y": a question is asked until it is answered right. */
   forceAnswer: maybeText,
   quesNum: maybeNumber,
+  /** Operands of a rising column that stand in beads. */
+  beadNumber: maybeNumber,
   sortMode: maybeText,
 
   /** Items on one board of a game, and its columns and rows. */

@@ -39,7 +39,7 @@ const dormant = {
 } as const
 
 export type LiveTemplateId = keyof typeof live
-export type TemplateId = LiveTemplateId | keyof typeof dormant
+export type TemplateId = LiveTemplateId | keyof typeof dormant | 'teamWatch' | 'watchPKTemplate'
 
 export const liveTemplateIds = Object.keys(live) as LiveTemplateId[]
 

@@ -94,7 +94,7 @@ export class AlphabetMemory extends gearedView(alphabetMemoryUI, gearsOf.alphabe
       timers.once(retryDelay, this, this.retry)
       return
     }
-    exam.confirmNext(this.countTime(), value, true)
+    exam.confirmNext(this.countAnswerTime(), value, true)
     exam.confirmDone()
   }
 

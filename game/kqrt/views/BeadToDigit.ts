@@ -1,10 +1,11 @@
 import { randomInt } from '#common/numbers'
-import { pool, timers } from '#stage'
+import { timers } from '#stage'
 import type { ExamHost } from '../model/contract.ts'
 import { gearsOf } from '../model/gears.ts'
 import type { ContestTemplateSetting } from '../model/records.ts'
 import { beadToDigitUI } from '../ui/viewLayouts.ts'
-import { Abacus } from '../widgets/Abacus.ts'
+import type { Abacus } from '../widgets/Abacus.ts'
+import { recycle, takeAbacus } from '../widgets/abacusPool.ts'
 import { gearedView } from './frame/gearedView.ts'
 import { placeKeypad } from './frame/keypad.ts'
 
@@ -45,7 +46,7 @@ export class BeadToDigit extends gearedView(beadToDigitUI, gearsOf.beadToDigit) 
   }
 
   rendering(operand: string): void {
-    const abacus = pool.take('abacus', () => new Abacus())
+    const abacus = takeAbacus()
     abacus.init(operand, false, false)
     this.exam.scaleBead(this, abacus)
     this.addChild(abacus).set({ x: (this.width - this.paddingRight - abacus.contentWidth) / 2, y: 300 })
@@ -57,10 +58,7 @@ export class BeadToDigit extends gearedView(beadToDigitUI, gearsOf.beadToDigit) 
   renderingComplete(): void {}
 
   beadClear(): void {
-    for (const abacus of this.beads.splice(0)) {
-      abacus.clear()
-      pool.give('abacus', abacus.removeSelf())
-    }
+    recycle(this.beads)
   }
 
   /** Cuts the list like cards, and deals each to the front or the back of a new one. */

@@ -119,7 +119,7 @@ export class WatchPK extends scrolledSum(answerView(watchPKUI), { slowsColumns: 
   protected override answer(value: string, index: number): void {
     const { exam } = this
     this.lockReply()
-    const ms = this.countTime()
+    const ms = this.countAnswerTime()
     if (exam.isPractice) {
       const { r } = exam.confirm(value)
       exam.teamPKCheckNext()

@@ -16,6 +16,8 @@ import {
 export interface SumLook {
   color?: string
   lineColor?: string
+  /** Under a column that stands still. */
+  stillLineColor?: string
   /** A tall column gets more time also where the setting names a speed. */
   slowsColumns?: boolean
 }
@@ -38,7 +40,7 @@ export function standInLines(node: Text, holder: Sprite, { lines, height: viewHe
 }
 
 function sumOn(Base: abstract new () => Sprite, look: SumLook) {
-  const { color = '#FFFFFF', lineColor = color, slowsColumns = false } = look
+  const { color = '#FFFFFF', lineColor = color, stillLineColor = lineColor, slowsColumns = false } = look
 
   abstract class Scrolled extends Base {
     speed: SumPace['speed'] = 0
@@ -97,7 +99,7 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
         standInLines(this.questionRenderingText, this.sprite, area)
       } else {
         const scale = stillScale(area, this.sumBounds)
-        this.drawSum(scale, drawUnderline)
+        this.drawSum(scale, drawUnderline, stillLineColor)
         this.sprite.set({ x: area.still.middle - (width * scale) / 2, y: (area.height - height * scale) / 2 })
       }
     }
@@ -124,12 +126,12 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
       })
     }
 
-    private drawSum(scale: number, drawUnderline: boolean): void {
+    private drawSum(scale: number, drawUnderline: boolean, ink = lineColor): void {
       this.questionRenderingText.set({ scaleX: scale, scaleY: scale })
       const draw = this.sprite.draw.clear()
       const y = this.sumBounds.height * scale
       const ends = [-100, this.sumBounds.width * scale + 50].map(x => ({ x, y }))
-      if (drawUnderline) draw.lines(ends, lineColor, 3)
+      if (drawUnderline) draw.lines(ends, ink, 3)
     }
   }
   return Scrolled

@@ -1,7 +1,7 @@
 /** The ways in which the views hand in their answers; `ExamHost` tells them apart. */
 
 import type { AnsweredItem } from '../../model/contract.ts'
-import { expectedAnswer, isLightningGroup, judge } from '../../model/judging.ts'
+import { expectedAnswer, isLightningGroup, judge, judgePair } from '../../model/judging.ts'
 import type { AnswerEntry, Verdict } from '../../model/records.ts'
 import type { Exam } from '../Exam.ts'
 
@@ -74,7 +74,9 @@ function climb(exam: Exam, verdict: Verdict, count: number): void {
 /** Judges a typed answer and books it. */
 function take(exam: Exam, ms: number, u: string, exact: boolean | undefined, index: number): AnswerEntry {
   exam.template?.ui.lockReply()
-  const r = judge(u, expectedAnswer(exam.questions[index], exam.modeNameNode.text, exam.groupName), exact)
+  const [question, second] = exam.questions.slice(index, index + 2)
+  const expected = expectedAnswer(question, exam.modeNameNode.text, exam.groupName)
+  const r = u.includes('&&') ? judgePair(u, [...expected.split('&&'), second?.a]) : judge(u, expected, exact)
   const entry = {
     u,
     r,

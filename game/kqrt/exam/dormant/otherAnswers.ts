@@ -1,7 +1,7 @@
 /** The answers of views that are not in the exam's table. */
 
 import { GApi } from '../../GApi/GApi.ts'
-import type { AnsweredItem, FishPairReport, LinkReport } from '../../model/contract.ts'
+import type { FishPairReport, LinkReport, TableResults } from '../../model/contract.ts'
 import { type AnswerEntry, type ContestQuestion, contestReplyOf } from '../../model/records.ts'
 import type { Exam } from '../Exam.ts'
 
@@ -9,23 +9,22 @@ import type { Exam } from '../Exam.ts'
 const points = 10
 
 /** A table is three questions; it is right only as a whole, yet each right cell earns its points. */
-export function confirmToTable(
-  this: Exam,
-  cells: readonly Pick<AnsweredItem, 'r' | 'ua'>[],
-  last?: 'last',
-): void {
+export function confirmToTable(this: Exam, cells: TableResults, over?: 'over'): void {
   const { current } = this
-  const rightCells = cells.filter(({ r }) => r === 'T').length
-  const blank: AnswerEntry = { u: '', r: rightCells === cells.length ? 'T' : 'F', m: 0, type: 'table' }
-  const u = JSON.stringify({ ua: cells.map(({ ua }) => ua), r: cells.map(({ r }) => r) })
+  const byCell = (field: 'ua' | 'r') =>
+    Object.fromEntries(Object.entries(cells).map(([key, cell]) => [key, cell[field]]))
+  const verdicts = Object.values(byCell('r'))
+  const rightCells = verdicts.filter(r => r === 'T').length
+  const blank: AnswerEntry = { u: '', r: rightCells === verdicts.length ? 'T' : 'F', m: 0, type: 'table' }
+  const u = JSON.stringify({ ua: byCell('ua'), r: byCell('r') })
   this.score += points * rightCells
   for (const [k, reply] of [{ ...blank, u, m: this.timeOf(current) }, blank, blank].entries()) {
-    this.replyPush({ index: current + k, reply })
+    if (this.questions[current + k]) this.replyPush({ index: current + k, reply })
   }
   this.store.remove('tableCacheExam', 'tableCacheCurrent')
   this.current += 2
   this.setCacheCurrent()
-  if (!last) this.confirmDone()
+  if (!over) this.confirmDone()
 }
 
 export function confirmToFindFriend(this: Exam, { a, m, i1, i2 }: FishPairReport): void {

@@ -3,6 +3,7 @@
 import { log } from '#common/log'
 import { read } from '#common/wire/lenient'
 import { timers } from '#stage'
+import type { TeamView } from '../../model/contract.ts'
 import { emptyTeamRow, type RankedTeam, type TeamRankRow, teamRanking } from '../../model/ranking.ts'
 import { joinsLate, type Moment, momentOf, startText } from '../../model/syncStatus.ts'
 import { SApi } from '../../SApi/SApi.ts'
@@ -115,7 +116,8 @@ export async function updateRankList(
     const players = ranking.playerVOList.map(each =>
       each.userId === this.userId ? { ...each, isSelf: true } : each,
     )
-    this.findTemplate('watchPK')?.ui.updateRank?.(players, ranking.teamScoreDTOList.map(rowOf))
+    const view: Partial<TeamView> | undefined = this.findTemplate('watchPK')?.ui
+    view?.updateRank?.(players, ranking.teamScoreDTOList.map(rowOf))
   } catch (failure) {
     log.warn('[Exam updateRankList]', failure)
   }

@@ -12,13 +12,18 @@ import { ownerOf, speechLoader } from './speechLoader.ts'
 const spacing = 2000
 const patience = 20_000
 
+/** These never ask for their clips to be loaded: they only look whether they are. */
+const waitingViews = ['listenDrawBead', 'listenPluckBead']
+
 /** Requests without a good reply yet: chains that meet wait together, and so don't pile up on a bad line. */
 const asked = new WeakMap<QuestionAudio, Promise<void>>()
 
 export function questionAudioInit(this: Exam, questions: readonly ContestQuestion[] = this.questions): void {
   for (const record of this.questionAudios) unloadEntry(record)
   this.questionAudios = questions.flatMap(({ id, qa }, index) =>
-    this.templateSettings[index]?.group === 'listen' ? { ...newEntry(index, qa), qId: Number(id) } : [],
+    ['listen', ...waitingViews].includes(this.templateSettings[index]?.group)
+      ? { ...newEntry(index, qa), qId: Number(id) }
+      : [],
   )
   if (this.questionAudios.length > 0) this.loadAllQuestionAudio(0, this.listenPreloadNum)
 }
@@ -70,5 +75,6 @@ async function fetchAddresses(exam: Exam, record: QuestionAudio): Promise<void> 
   setAddresses(record, await speechLoader(exam).addresses(ask, patience), timers.now())
   asked.delete(record)
   // Its view asks again, and is told of a failure then.
-  if (index === 0) exam.loadQuestionSpeech(0).catch(() => {})
+  if (index === 0 || waitingViews.includes(exam.templateSettings[index].group))
+    exam.loadQuestionSpeech(index).catch(() => {})
 }

@@ -124,7 +124,7 @@ export class ClearScreen extends answerView(clearScreenUI) {
       timers.once(wrongTime, this, this.hideWrong)
       return
     }
-    this.countTime()
+    this.countAnswerTime()
     this.exam.quesStartTime = timers.now()
     this.resultArr.push({ idx: Number(index), ua: value, r: 'T' })
     this.activeText = undefined

@@ -29,13 +29,13 @@ function frameOn(Layout: ViewLayout<unknown>) {
 
     /** Hands an answer to the exam, which goes on to the next question. */
     protected answer(value: string, index: number): void {
-      if (this.countsTime) this.countTime()
+      if (this.countsTime) this.countAnswerTime()
       this.exam.confirm(value, this.isExact, index)
       this.exam.confirmDone()
     }
 
     /** Adds the time since the question began to the part's, and gives it. */
-    protected countTime(): number {
+    protected countAnswerTime(): number {
       const { exam } = this
       const ms = timers.now() - exam.quesStartTime
       exam.countPartUseTime(exam.modeIndex, ms)

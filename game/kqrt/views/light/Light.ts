@@ -193,7 +193,7 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
     this.countdownText.visible = false
     timers.clear(this, this.countTimer)
     if (isLightningGroup(exam) && !exam.isPractice) {
-      this.countTime()
+      this.countAnswerTime()
       exam.confirmPromise(value, undefined, index).catch(Util.catchError)
     } else super.answer(value, index)
   }

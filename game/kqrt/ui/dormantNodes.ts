@@ -1,0 +1,16 @@
+/** Nodes that the views outside the exam's table share. */
+
+import { backedKeypad, keypadKeys, usualKeys } from './questionNodes.ts'
+
+export const screen = { width: 1920, height: 1080 } as const
+
+/** Both black figures and the abacus's white rods can be read on it. */
+export const felt = '#7FB2BD'
+
+/** A ground for what is written in ink. It leaves the exam's white header on the page's own ground. */
+export const sheet = (bgColor: string) =>
+  ({ type: 'Box', props: { left: 0, right: 0, top: 130, bottom: -2, bgColor } }) as const
+
+/** The keypad that is as high as the screen. */
+export const tallKeypad = (right = 0) =>
+  backedKeypad({ height: 1080, top: 0, right }, keypadKeys(180, usualKeys, 20))

@@ -1,0 +1,74 @@
+import { thousandBitSeparator } from '#common/numbers'
+import { columnGap, fullWidth, placeRow } from '#shared/abacus/placing'
+import { RowScroll } from '#shared/abacus/RowScroll'
+import { pool, Sprite, Text } from '#stage'
+import type { ExamHost } from '../../model/contract.ts'
+import type { ContestTemplateSetting } from '../../model/records.ts'
+import { formsDrawBeadUI } from '../../ui/beadLayouts.ts'
+import { boardView } from './boardView.ts'
+import { areTotalsDrawn, rodsForTotal } from './rules.ts'
+
+const operandLook = { fontSize: 140, color: '#000000', align: 'center' } as const
+
+/** A sum as a row of boards; on each the student sets the total so far. */
+export class FormsDrawBead extends boardView(formsDrawBeadUI) {
+  readonly templateId = 'formsDrawBead'
+  /** The total after each operand. */
+  answers: string[] = []
+  readonly scroll = new RowScroll(this, isTap => this.allowDrawing(isTap && !this.isReplyLocked))
+  protected override readonly isExact = true
+
+  constructor(exam: ExamHost) {
+    super(exam)
+    this.init()
+  }
+
+  init(): void {
+    this.eventInit()
+  }
+
+  /** The row stays until it is answered, whatever time the setting names. */
+  override start(setting: ContestTemplateSetting, index?: number): void {
+    this.time = setting.time ?? -1
+    super.start(setting, index)
+  }
+
+  restart(): void {
+    const { qa, a } = this.question
+    this.clearRow()
+    this.answers = a.split(',')
+    let width = 0
+    for (const [k, operand] of qa.entries()) {
+      const column = this.contentNode.addChild(pool.take('columnNode', () => new Sprite()))
+      const board = this.addBoard(column, rodsForTotal(qa[0], this.answers[k] ?? ''), qa).set({ y: 170 })
+      const text = (k > 0 && !operand.startsWith('-') ? '+' : '') + thousandBitSeparator(operand)
+      column
+        .addChild(pool.take('columnTextNode', () => new Text()))
+        .set({ ...operandLook, text, width: board.contentWidth })
+      column.x = columnGap * (k + 2) + width + board.spaceLeft
+      width += fullWidth(board)
+    }
+    this.scroll.place(placeRow(width, qa.length, this.width))
+  }
+
+  override onAbacusClick(): void {
+    const values = this.abacuses.map(({ val = 0 }) => val)
+    this.btnConfirmNode.disabled = !areTotalsDrawn(values, this.answers)
+  }
+
+  override stop(): void {
+    super.stop()
+    this.clearRow()
+  }
+
+  override destroy(): void {
+    this.scroll.stop()
+    super.destroy()
+  }
+
+  private clearRow(): void {
+    this.scroll.stop()
+    this.abacusClear()
+    this.contentNode.destroyChildren()
+  }
+}
