@@ -1,11 +1,10 @@
-import { thousandBitSeparator } from '#common/numbers'
 import type { RankPushEntry } from '#common/wire/room'
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
 import { $_RANK, type RankRow, StudentRankList } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
-import { bookedVerdict, comparedVerdict } from './verdicts.ts'
+import { bookedVerdict, comparedVerdict, typedAnswer } from './verdicts.ts'
 
 type Standing = Pick<RankRow, 'name' | 'right' | 'wrong'>
 
@@ -47,7 +46,7 @@ export class Following {
     const jump = () => this.jumpToStudentCurrentQuestion(row)
     if (row.right + row.wrong >= this.playableScreens().length) this.showStudentCompletionTip(row)
     else if (isOutOfLives(row) || !row.lastU) jump()
-    else this.showAnswerAnimation(thousandBitSeparator(row.lastU), jump, this.lastVerdictOf(row))
+    else this.showAnswerAnimation(typedAnswer(row.lastU), jump, this.lastVerdictOf(row))
   }
 
   /** Before the rows take a ranking over; `replay` is for afterwards, and shows the followed student's new answer. */
@@ -65,7 +64,7 @@ export class Following {
       if (!hasAnswered || !row || this.isAnswerDisabled) return
       const replay = [() => this.jumpToStudentCurrentQuestion(row), this.lastVerdictOf(row)] as const
       if (this.isDrawnQuestion()) this.restoreStudentAnswer(row.lastU, ...replay)
-      else this.showAnswerAnimation(thousandBitSeparator(row.lastU), ...replay)
+      else this.showAnswerAnimation(typedAnswer(row.lastU), ...replay)
     }
   }
 

@@ -38,6 +38,16 @@ test('a new answer ends the running replay; where both counts rose, the question
   expect([field?.text, field?.color]).toEqual(['7', '#FF0000'])
 })
 
+test('of a table only the grand total is typed', async () => {
+  const exam = await watch([part('table', 6)])
+  const cells = { n20: '7', n23: '1,234' }
+  push(exam, 1, 0, JSON.stringify({ ua: cells, a: cells }))
+  await pass(1000)
+  expect(exam.view?.keyboardReplyNode?.text).toBe('1,234')
+  await pass(1000)
+  expect(exam.current).toBe(3)
+})
+
 test('a drawn answer is set on the abacus', async () => {
   const exam = await watch([part('digitDrawBead', 2, { op1: [2] })])
   push(exam, 1, 0, '9')

@@ -1,3 +1,5 @@
+import { thousandBitSeparator } from '#common/numbers'
+import { isRecord, parseJson, textOf } from '#common/read'
 import type { ExamQuestion } from '#common/wire/questions'
 import { isRight } from '../answers/judging.ts'
 
@@ -17,4 +19,12 @@ export function comparedVerdict(question: ExamQuestion | undefined, given: strin
   if (!question) return false
   const { a = '' } = question
   return isRight(question, given, (a.includes('.') && a.endsWith('0')) || given.length > 15)
+}
+
+/** What the student's reply field showed last. A table is handed in as a record of its cells, the grand total last. */
+export function typedAnswer(given: string): string {
+  const table = parseJson(given)
+  return isRecord(table) && isRecord(table.ua)
+    ? textOf(Object.values(table.ua).at(-1))
+    : thousandBitSeparator(given)
 }
