@@ -140,6 +140,7 @@ export class Animation extends Sprite {
   private show(): void {
     const frame = this.strip?.frames[this.index]
     if (frame === this.shown) return
+    const before = this.shown
     this.shown = frame
     const { picture } = this
     picture.texture = frame?.texture ?? Texture.EMPTY
@@ -150,6 +151,14 @@ export class Animation extends Sprite {
       picture.angle = frame.rotation ?? 0
       picture.alpha = frame.alpha
     }
-    this.contentChanged()
+    if (!frame || !before || !coversSame(frame, before)) this.contentChanged()
   }
 }
+
+/** Most frames only bring another picture for the same place, and nothing around them needs measuring anew. */
+const coversSame = (a: Frame, b: Frame): boolean =>
+  a.texture?.width === b.texture?.width &&
+  a.texture?.height === b.texture?.height &&
+  a.scaleX === b.scaleX &&
+  a.scaleY === b.scaleY &&
+  a.rotation === b.rotation

@@ -1,6 +1,7 @@
 import { type Browser, test as base, expect } from '@playwright/test'
 import { rooms } from '../service/data/rooms.ts'
 import type { RoomPlan } from '../service/rooms/types.ts'
+import { chromiumPath, withoutPixels } from '../tools/chromium.ts'
 import { DuelPage } from './duelPage.ts'
 import { order, type Site, signedIn, startSite } from './site.ts'
 
@@ -30,15 +31,28 @@ const test = base.extend<{ site: Site }>({
   },
 })
 
-async function enter(browser: Browser, site: Site, name: string, roomId: number) {
+// Three pages of fighting would keep a machine without a graphics card busy with pixels that nobody looks at.
+test.use({
+  launchOptions: {
+    executablePath: chromiumPath(),
+    args: [withoutPixels, '--autoplay-policy=no-user-gesture-required'],
+  },
+  trace: 'off',
+})
+
+async function device(browser: Browser) {
   const page = await browser.newPage({ viewport: { width: 640, height: 360 }, hasTouch: true })
   const errors: Error[] = []
   page.on('pageerror', error => errors.push(error))
-  await signedIn(page, site, name)
-  await page.goto(`${site.address}#/game/exam/?roomId=${roomId}`)
-  const screen = new DuelPage(page)
-  await screen.find('准备')
-  return { page, screen, errors }
+  return { page, screen: new DuelPage(page), errors }
+}
+
+async function enter(browser: Browser, site: Site, name: string, roomId: number) {
+  const student = await device(browser)
+  await signedIn(student.page, site, name)
+  await student.page.goto(`${site.address}#/game/exam/?roomId=${roomId}`)
+  await student.screen.find('准备')
+  return student
 }
 
 const roles =
@@ -48,7 +62,7 @@ const skills = 'board.skillBox?.skillItemArr.map(skill => skill.count)'
 const wounds = `(oldest => oldest.length ? oldest.map(({ id, enemyData }) => [id, enemyData.hp]) : undefined)(
   board.monsters.filter(({ id, isAlive }) => isAlive && id <= 4))`
 
-test('two students defend the castle together, and one of them comes back into the fight', async ({
+test('two students defend the castle before their teacher, and one of them comes back into the fight', async ({
   browser,
   site,
 }) => {
@@ -58,6 +72,9 @@ test('two students defend the castle together, and one of them comes back into t
 
   await one.screen.choose('light_circle2', '投石手')
   await expect.poll(() => two.screen.look(roles)).toEqual([[2001, 1, 4]])
+  const teacher = await device(browser)
+  await teacher.page.goto(`${site.address}workbench/?open=classroom/castle/roomTeacher&bare`)
+  await teacher.screen.find('选择角色')
   await two.screen.choose('light_circle2', '重炮手')
   const placed = [
     [2001, 1, 4],
@@ -76,19 +93,20 @@ test('two students defend the castle together, and one of them comes back into t
 
   await one.page.reload()
   await one.screen.find('确定', true)
-  expect(await one.screen.look(roles)).toEqual(placed)
+  for (const { screen } of [one, teacher]) expect(await screen.look(roles)).toEqual(placed)
+  await teacher.screen.find('正在观察: 林小满 (第3/60题)')
   expect(await one.screen.look(skills)).toEqual([0, 1, 3, 6])
   expect(await one.screen.look('board.exam.current')).toBe(2)
   const sameFight = async () => {
-    const [first, second] = await Promise.all(
-      [one, two].map(({ screen }) => screen.look(`[${wounds}, board.cityWall.hp]`)),
+    const [first, ...others] = await Promise.all(
+      [one, two, teacher].map(({ screen }) => screen.look(`[${wounds}, board.cityWall.hp]`)),
     )
-    expect(first).toEqual(second)
+    expect(others).toEqual([first, first])
   }
   await expect(sameFight).toPass()
 
   await order(one.page, site, 'round', { roomId: '1012', action: 'end' })
-  for (const { page, screen, errors } of [one, two]) {
+  for (const { page, screen, errors } of [one, two, teacher]) {
     await (await screen.frame()).waitForFunction('Boolean(Lib.page.exam.rankEnd)')
     const damage = await screen.look<number[]>('StudentGameResultInfo.map(({ totalAtk }) => totalAtk)')
     expect(damage?.map(dealt => dealt > 0)).toEqual([true, false])

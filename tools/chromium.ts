@@ -21,3 +21,9 @@ export function isExecutable(path: string): boolean {
 
 /** Where the processor draws the frames, smooth edges are most of the work, and no test looks at them. */
 export const withoutSmoothing = '--webgl-antialiasing-mode=none'
+
+/**
+ * The page does all its work, but no pixel is filled. Without a graphics card the filling holds a busy scene to a few
+ * frames a second, and each frame then carries the work of many.
+ */
+export const withoutPixels = '--disable-gl-drawing-for-tests'

@@ -73,5 +73,10 @@ export function publishGlobals(): void {
     Object.defineProperty(window, name, { get: () => currentLookup()[name], configurable: true })
 }
 
-/** The objects of a duel game follow when its code has come. */
-export const publishGame = (objects: object): void => void Object.assign(window, objects)
+/** The objects and layouts of a duel game follow when its code has come. */
+export function publishGame<Parts extends { layouts: object }>(parts: Parts): Parts {
+  const { layouts, ...objects } = parts
+  Object.assign(window, objects)
+  Object.assign(ui.pkgames, layouts)
+  return parts
+}

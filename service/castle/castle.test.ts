@@ -60,6 +60,7 @@ test('a point takes one student and a fitting role; the fight begins soon after 
 
 test('nobody acts for another or heals a monster, and who comes back hears first how things stand', () => {
   const { clock, first, join } = startRound([2001])
+  expect(() => first.ask('GAME_SELECT_ROLE', { userId: 2002, roleId: 1, pointId: 2 })).toThrow()
   first.ask('GAME_SELECT_ROLE', { roleId: 1, pointId: 1 })
   clock.advance(5500)
   expect(() =>

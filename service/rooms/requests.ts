@@ -36,6 +36,12 @@ function castleOf({ castle }: Room): CastleGame {
   return castle
 }
 
+/** Nobody speaks for another. */
+function own<Deed extends { userId: number }>(deed: Deed, { userId }: Line): Deed {
+  if (deed.userId !== userId) throw new Refused('没有权限')
+  return deed
+}
+
 function formed<Value>(schema: Schema<Value>, given: unknown): Value {
   const value = read(schema, given)
   if (!value) throw new Refused('请求格式错误')
@@ -57,15 +63,13 @@ export const requests: Record<string, Request> = {
     room.answer(userId, answerFrom(payload))
   }),
 
-  GAME_SELECT_ROLE: forStudent((room, _, payload) => {
+  GAME_SELECT_ROLE: forStudent((room, line, payload) => {
     mustBe(payload.round, room.round?.number)
-    castleOf(room).choose(formed(roleChoice, payload))
+    castleOf(room).choose(own(formed(roleChoice, payload), line))
   }),
-  GAME_STUDENT_ACTION: forStudent((room, { userId }, { originData }) => {
-    const action = formed(studentAction, originData)
-    if (action.userId !== userId) throw new Refused('没有权限')
-    castleOf(room).act(action)
-  }),
+  GAME_STUDENT_ACTION: forStudent((room, line, { originData }) =>
+    castleOf(room).act(own(formed(studentAction, originData), line)),
+  ),
   GAME_ENTITY_HIT: forStudent((room, { userId }, payload) => {
     mustBe(payload.pkRoundId, room.round?.id)
     const { hits } = formed(attack, payload)

@@ -4,7 +4,7 @@ import type { Pace } from '../../service/pace.ts'
 import type { RoomPlan } from '../../service/rooms/types.ts'
 import { DrawnPage } from '../../tests/drawnPage.ts'
 import { type Site, signedIn, startSite } from '../../tests/site.ts'
-import { chromiumPath } from '../chromium.ts'
+import { chromiumPath, withoutPixels } from '../chromium.ts'
 
 /** A student's phone, signed in, and the site that it speaks to. */
 export interface Device {
@@ -29,10 +29,9 @@ export async function withDevice(
   const members = [student, ...Array.from({ length: players - 1 }, (_, i) => firstClassmate + i)]
   const plans = rooms.filter(({ id }) => id === 1001).map(plan => ({ ...plan, members, ...room }))
   const site = await startSite({ pace, rooms: plans })
-  const args = ['--autoplay-policy=no-user-gesture-required', '--disable-gl-drawing-for-tests']
+  const args = ['--autoplay-policy=no-user-gesture-required', withoutPixels]
   const browser = await chromium.launch({ executablePath: chromiumPath(), args })
   try {
-    // Few pixels, since without a graphics card the filling of them would drown the rest.
     const viewport = { width: 480, height: 270 }
     const page = await browser.newPage({ viewport, hasTouch: true, baseURL: site.address })
     page.on('pageerror', error => console.error(error))

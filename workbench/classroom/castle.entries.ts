@@ -1,6 +1,7 @@
 import { after, group } from '../entry.ts'
 import { classroomPage, classroomScene } from '../hosts/classroom.ts'
 import type { CastleOptions } from './duelStage.ts'
+import { teacherButtons } from './teacherButtons.ts'
 
 const scene = (title: string, options: CastleOptions, role = 'student') =>
   after(
@@ -30,4 +31,12 @@ export default group('Classroom: castle defence', {
   room1013: room(1013),
   room1014: room(1014),
   room1015: room(1015),
+  roomTeacher: after(
+    2500,
+    classroomPage('The teacher runs room 1012', {
+      user: 'teacher',
+      query: { role: 'teacher', roomId: 1012 },
+      buttons: teacherButtons,
+    }),
+  ),
 })

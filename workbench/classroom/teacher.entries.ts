@@ -4,6 +4,7 @@ import { timed } from '../../service/rooms/kinds.ts'
 import { after, group } from '../entry.ts'
 import { classroomPage, classroomScene } from '../hosts/classroom.ts'
 import { asLists, block, products, sums } from './roundsFixtures.ts'
+import { teacherButtons } from './teacherButtons.ts'
 
 const teacher = { role: 'teacher' }
 const lesson = [sums(3), products(2), block('digitDrawBead', { type: 'plus', qcount: 2, place2: 1 })]
@@ -23,11 +24,7 @@ export default group('Classroom: the teacher', {
     classroomPage('The teacher runs a room', {
       user: 'teacher',
       query: { ...teacher, roomId: 1021 },
-      buttons: {
-        'New round': host => host.post('createRound'),
-        Start: host => host.post('startRound'),
-        End: host => host.post('terminateRound'),
-      },
+      buttons: teacherButtons,
     }),
   ),
   following: following('Following a student', 5000, [sums(12)], 3),

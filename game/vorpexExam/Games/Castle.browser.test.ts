@@ -34,8 +34,11 @@ test('a monster walks by its statuses, is set right by the service, and dies onl
   hit(1, 6, { type: 'pushback', displacement: 50 })
   await pass(450)
   expect([monster.distance, monster.bloodBar?.hpBar.bgColor]).toEqual([130, '#FFFF00'])
+  expect(board.monsterStatuses.get(monster)).toEqual({ pushback: { remainingTime: 50, displacement: 50 } })
   await pass(50)
   expect(monster.distance).toBeCloseTo(80)
+  expect(board.monsterInitialDistances.get(monster)).toBeCloseTo(80)
+  expect([board.monsterStatuses.size, board.monsterPathIndices.get(monster)]).toEqual([0, 0])
 
   const correct = (distanceWithNoLock: number) =>
     tell('SERVER_MONSTER_INFO', [{ id: 1, distanceWithNoLock, currentSpeed: 30 }])
@@ -96,6 +99,24 @@ test('after a lost connection the board catches up, a missed start included, and
   await pass(100)
   expect(board.findUserRoleContainer(7)).toBe(role)
   expect([board.cityWall.hp, panel.replyVal, exam.notice.visible]).toEqual([70, '1', false])
+})
+
+test('who comes back into the choice finds a point taken that has changed hands, and skills that count anew', async () => {
+  const { board } = await open({ isRunning: false })
+  tell('SERVER_GAME_SELECT_ROLE', { userId: 7, roleId: 1, pointId: 2 })
+  const counts = () => board.skillBox?.skillItemArr.map(({ count }) => count)
+  const full = counts()
+  // As an earlier round has left them, whose end the student didn't stay for.
+  board.skillBox?.handleAnswer(true)
+  const gameUsers = [
+    { userId: 8, roleId: 2, pointId: 2 },
+    { userId: 7, roleId: 1, pointId: 3 },
+  ]
+  tell('SERVER_GAME_INFO', { gameProcess: 'ROLE_SELECT', pkRoundId: 1, gameUsers })
+  expect([1, 2, 3].map(id => board.pointLightCircles.get(id)?.visible)).toEqual([true, false, false])
+  expect(counts()).not.toEqual(full)
+  tell('SERVER_GAME_INFO', { gameProcess: 'RUNNING', pkRoundId: 1, gameUsers })
+  expect(counts()).toEqual(full)
 })
 
 test('what happens while the pictures load is not lost', async () => {

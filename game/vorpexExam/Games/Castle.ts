@@ -57,7 +57,11 @@ export class Castle extends CastleChoice {
     handleMonsterInfo: moves => {
       for (const move of moves) this.correct(move)
     },
-    handleInfo: () => this.catchUp(),
+    handleInfo: () => {
+      // The start was missed, and with it the new counting of the skills.
+      if (!this.isPlaying && $_gameInfo.gameProcess === 'RUNNING') this.clearSkillCDStorage()
+      this.catchUp()
+    },
     handleMusicSetting: () => this.checkAndUpdateBackgroundMusic(),
   }
 
@@ -105,8 +109,11 @@ export class Castle extends CastleChoice {
     if (hidden > 0) this.focusOnPosition((stage.width / 2 - sceneX + hidden) / scaleX, role.y)
   }
 
-  webSocketHandle<Name extends keyof BoardEvents>(name: Name, ...data: BoardEvents[Name]): void {
-    this.events[name]?.(...data)
+  webSocketHandle<Name extends keyof BoardEvents>(
+    name: Name | `Game_${Name}`,
+    ...data: BoardEvents[Name]
+  ): void {
+    this.events[name.replace('Game_', '') as Name]?.(...data)
   }
 
   testOrder(command: string): void {
@@ -163,7 +170,6 @@ export class Castle extends CastleChoice {
   }
 
   private showAttack({ userId, hits }: Attack): void {
-    // Only the attacker's page sees the butterflies strike.
     if (this.userRoleContainers.get(userId)?.roleId === windElf && !isOwn({ userId }))
       this.playEffect('hit3Sound')
     for (const hit of hits) this.showHit(hit)

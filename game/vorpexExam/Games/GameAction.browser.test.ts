@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { thousandBitSeparator } from '#common/numbers'
 import type { ExamQuestion, TemplateSetting } from '#common/wire/questions'
 import type { KeyboardKey } from '#shared/keypad/keys'
 import { playRelay } from '../../../workbench/classroom/duelStage.ts'
@@ -65,20 +66,23 @@ test('a flash can be seen once more, and one that is cut short does not reach in
   expect([exam.current, panel.btnAgainNode.visible]).toEqual([1, true])
 })
 
-test('a board answers with its beads, once it has been touched', async () => {
-  const { exam, panel } = await open('digitDrawBead', {}, { t: 'plus', q: '5', a: '5' })
-  const [board] = panel.abacuses
-  expect([panel.btnConfirmNode.disabled, panel.keyboardNode.visible, panel.qLabel.text]).toEqual([
-    true,
-    false,
-    '5',
-  ])
-  board.onBeadClick(board.findBeadsByColumn(0)[0])
-  board.event('click')
-  expect(panel.btnConfirmNode.disabled).toBe(false)
-  panel.onBtnConfirmClick()
-  expect(exam.replies[0]).toMatchObject({ u: '5', r: 'T' })
-})
+test.each(['5', '5000000000000000005'])(
+  'a board answers with its beads, once it has been touched: %s',
+  async a => {
+    const { exam, panel } = await open('digitDrawBead', {}, { t: 'plus', q: a, a })
+    const [board] = panel.abacuses
+    expect([panel.btnConfirmNode.disabled, panel.keyboardNode.visible, panel.qLabel.text]).toEqual([
+      true,
+      false,
+      thousandBitSeparator(a),
+    ])
+    for (const column of new Set([0, a.length - 1])) board.onBeadClick(board.findBeadsByColumn(column)[0])
+    board.event('click')
+    expect(panel.btnConfirmNode.disabled).toBe(false)
+    panel.onBtnConfirmClick()
+    expect(exam.replies[0]).toMatchObject({ u: a, r: 'T' })
+  },
+)
 
 test('speech that does not come is asked for again after a pause, until the question is over', async () => {
   vi.spyOn(SApi, 'onlineTts').mockReturnValue(new Promise(() => {}))

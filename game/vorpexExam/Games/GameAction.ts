@@ -1,4 +1,4 @@
-import { stage, timers, tweens } from '#stage'
+import { stage, timers } from '#stage'
 import type { Exam } from '../exam/Exam.ts'
 import { GApi } from '../GApi/GApi.ts'
 import { game } from '../Game.ts'
@@ -117,7 +117,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
   /** Nothing of the question sounds or moves any more. */
   stop(): void {
     timers.clearAll(this.showing)
-    tweens.stopAll(this.qLabel)
+    this.stopScroll()
     this.hush()
   }
 

@@ -1,3 +1,6 @@
+import { CastleUI } from '../ui/duel/CastleUI.ts'
+import { skillItemUI, skillUI } from '../ui/duel/skill.ts'
+
 /** What a castle round brings to the page. */
 export { PKgames } from '../data/PKgames.ts'
 export { BulletManager } from './BulletManager.ts'
@@ -15,3 +18,5 @@ export { RoleFactory } from './Roles/RoleFactory.ts'
 export { SkillBox } from './skill/SkillBox.ts'
 export { SkillItem } from './skill/SkillItem.ts'
 export { Thunder } from './skill/Thunder.ts'
+
+export const layouts = { CastleUI, role: { skill: { skillUI, skillItemUI } } }

@@ -4,13 +4,11 @@ import { type Duel, loadDuel } from '../Resource.ts'
 
 const boards: Record<Duel, () => Promise<DuelGame['board']>> = {
   async castle() {
-    const { Castle, ...parts } = await import('./castleParts.ts')
-    publishGame({ Castle, ...parts })
+    const { Castle } = await import('./castleParts.ts').then(publishGame)
     return () => new Castle()
   },
   async relay() {
-    const { Relay } = await import('./Relay.ts')
-    publishGame({ Relay })
+    const { Relay } = await import('./relayParts.ts').then(publishGame)
     return players => new Relay(players)
   },
 }
@@ -19,9 +17,8 @@ const boards: Record<Duel, () => Promise<DuelGame['board']>> = {
 export async function loadGame(duel: Duel): Promise<void> {
   const [board, { GameAction }] = await Promise.all([
     boards[duel](),
-    import('./GameAction.ts'),
+    import('./panelParts.ts').then(publishGame),
     loadDuel(duel),
   ])
-  publishGame({ GameAction })
   duelGames[duel] = { board, panel: exam => new GameAction(exam) }
 }

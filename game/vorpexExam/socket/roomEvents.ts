@@ -51,7 +51,7 @@ export interface RoomEvents extends PassedOn {
   handleRankFinish: [results: RoundResultEntry[]]
   handleCreateQuestionsSuccess: [blocks: QuestionBlock[]]
   handleMusicSetting: [settings: MusicSettings]
-  handleGameOver: [results: GameResult[]]
+  handleGameOver: [results: GameResult[] | undefined]
   /** The connection was lost and stands again: anything may have happened meanwhile. */
   [handleReconnect]: []
 }

@@ -119,5 +119,6 @@ export const serverEvents: Readonly<Record<string, EventHandler>> = {
     moveMonsters(moves)
     toExam('Game_handleMonsterInfo', moves)
   },
-  SERVER_GAME_OVER: rows => toExam('handleGameOver', readList(castle.gameResult, rows)),
+  SERVER_GAME_OVER: rows =>
+    toExam('handleGameOver', Array.isArray(rows) ? readList(castle.gameResult, rows) : undefined),
 }

@@ -1,7 +1,2 @@
-/** The layouts of the duel games. */
-export { CastleUI } from './duel/CastleUI.ts'
-export { GameActionUI } from './duel/GameActionUI.ts'
-export { GameKeyBoardRowUI, GameKeyBoardUI } from './duel/keypads.ts'
-export { RelayProgressUI, RelayUI } from './duel/RelayUI.ts'
-export { skillItemUI, skillUI } from './duel/skill.ts'
-export { UserTargetUI } from './UserTargetUI.ts'
+/** The layouts of the duel games; each game enters its own when its code has come. */
+export const pkgames: Record<string, unknown> = {}

@@ -4,7 +4,7 @@ import { type ColorFilter, type Image, type Point, type PointerInfo, type Rect, 
 import { selectionArrow } from '../duelBoard.ts'
 import type { Point3 } from '../flight.ts'
 import { BloodBar, hpText } from './blood.ts'
-import { CastleScene } from './CastleScene.ts'
+import { CastleTables } from './CastleTables.ts'
 import type { EnemyData, EntityPosition } from './contract.ts'
 import { Monster } from './Monster.ts'
 
@@ -23,9 +23,7 @@ function least(monsters: readonly Monster[], measure: (monster: Monster) => numb
 }
 
 /** The castle board with its monsters. */
-export class CastleMonsters extends CastleScene {
-  /** The oldest first; the dying are still among them. */
-  readonly monsters: Monster[] = []
+export class CastleMonsters extends CastleTables {
   readonly monsterIds = new Map<Monster, number>()
   readonly monsterPositions = new Map<Monster, EntityPosition>()
   readonly monsterSelectedArrows = new Map<Monster, Image>()
@@ -33,7 +31,8 @@ export class CastleMonsters extends CastleScene {
   /** For monsters that come without an id. */
   monsterIdCounter = 0
   selectedMonster: Monster | undefined
-  private isWalking = false
+  /** The frame handler that walks them all, while it runs. */
+  unifiedUpdateTimer: (() => void) | undefined
 
   // Coming and going
 
@@ -95,13 +94,13 @@ export class CastleMonsters extends CastleScene {
   }
 
   startUnifiedUpdateLoop(): void {
-    if (this.isWalking || this.path.path.length < 2) return
-    this.isWalking = true
+    if (this.unifiedUpdateTimer || this.path.path.length < 2) return
+    this.unifiedUpdateTimer = this.walk
     timers.everyTick(this, this.walk)
   }
 
   stopUnifiedUpdateLoop(): void {
-    this.isWalking = false
+    this.unifiedUpdateTimer = undefined
     timers.clear(this, this.walk)
   }
 

@@ -66,11 +66,14 @@ export class CastleRoles extends CastleMonsters {
   protected removeUserRole(userId: number): void {
     const container = this.userRoleContainers.get(userId)
     if (!container) return
-    this.pointLightCircles.get(container.dataSource.pointId)?.set({ visible: true })
     container.roleInstance.destroy()
     container.destroy()
     this.userRoleContainers.delete(userId)
     this.userRolePositions.delete(userId)
+    // A page that catches up may have placed the point's next holder already.
+    const { pointId } = container.dataSource
+    const isTaken = [...this.userRoleContainers.values()].some(other => other.dataSource.pointId === pointId)
+    this.pointLightCircles.get(pointId)?.set({ visible: !isTaken })
   }
 
   /** The role can aim at once; how far its picture reaches below its point is added when that has come. */

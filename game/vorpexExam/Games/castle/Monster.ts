@@ -1,4 +1,4 @@
-import { type MonsterPath, placeAt } from '#common/castle/paths'
+import { type MonsterPath, pathThrough, placeAt } from '#common/castle/paths'
 import {
   addStatus,
   type MonsterStatusSet,
@@ -33,12 +33,15 @@ export class Monster extends Sprite {
   bloodBar: BloodBar | undefined
   /** How far it has come. */
   distance = 0
+  /** When and where it last took up its walk. */
+  start = { time: 0, distance: 0 }
+  /** Of its last step. */
+  steppedAt = 0
+  lastSpeed = 0
+  readonly tints = new Map<string, ColorFilter>()
 
-  private steppedAt = 0
-  private lastSpeed = 0
   private hoppedAt: number | undefined
   private tickedAt = 0
-  private readonly tints = new Map<string, ColorFilter>()
 
   constructor(
     readonly id: number,
@@ -61,6 +64,17 @@ export class Monster extends Sprite {
     return this.hitRect
   }
 
+  get isHopping(): boolean {
+    return this.hoppedAt !== undefined
+  }
+
+  /** The stretch of the path that it is on; at the wall, the last point. */
+  get pathIndex(): number {
+    const { path, total } = this.path
+    if (this.distance >= total) return path.length - 1
+    return path.findIndex((_, i) => pathThrough(path.slice(0, i + 2)).total >= this.distance)
+  }
+
   /** Under the statuses of this moment. */
   get speed(): number {
     return speedUnder(this.statuses, this.enemyData.speed)
@@ -70,9 +84,14 @@ export class Monster extends Sprite {
 
   /** Takes up its walk at this distance. */
   walkFrom(distance: number): void {
+    this.start = { time: timers.time, distance }
+    this.stepTo(distance, this.speed)
+  }
+
+  private stepTo(distance: number, speed: number): void {
     this.distance = distance
     this.steppedAt = timers.time
-    this.lastSpeed = this.speed
+    this.lastSpeed = speed
     const place = placeAt(this.path, distance) ?? this.path.path.at(0)
     if (!place) return
     this.position.baseX = place.x
@@ -85,9 +104,8 @@ export class Monster extends Sprite {
     const passed = timers.time - this.steppedAt
     if (this.isDying || passed <= 0 || this.distance >= this.path.total) return
     const { speed } = this
-    this.walkFrom(
-      this.distance + ((speed === 0 || passed > longestFrame ? speed : this.lastSpeed) * passed) / 1000,
-    )
+    const pace = speed === 0 || passed > longestFrame ? speed : this.lastSpeed
+    this.stepTo(this.distance + (pace * passed) / 1000, speed)
   }
 
   redraw(): void {
@@ -178,7 +196,6 @@ export class Monster extends Sprite {
     this.land()
     this.redraw()
     this.isDying = true
-    this.bloodBar?.set({ visible: false })
     this.tint('hit', tints.hit)
     timers.everyTick(this, this.fade, [timers.time, gone])
   }

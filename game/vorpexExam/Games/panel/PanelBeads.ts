@@ -58,7 +58,7 @@ export abstract class PanelBeads extends PanelTexts {
     const board = this.abacuses.at(0)
     if (!board || this.refuses('confirm')) return
     game.clickAudioPlay()
-    this.confirm(board.val)
+    this.confirm(board.drawnAnswer)
   }
 
   abacusClear(): void {

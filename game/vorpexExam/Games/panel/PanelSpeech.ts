@@ -1,5 +1,5 @@
 import type { SpeechEntry } from '#shared/speech/clipList'
-import { Narration } from '../../views/listen/Narration.ts'
+import { Narration, type Telling } from '../../views/listen/Narration.ts'
 import { PanelBeads } from './PanelBeads.ts'
 
 /** After so many failures in a row the button for loading anew shows. */
@@ -38,7 +38,7 @@ export abstract class PanelSpeech extends PanelBeads {
         this.runTime = 0
         exam.hideTips()
         if (this.group === 'listenDrawBead') this.renderingListenDrawBead()
-        else this.rendering()
+        else this.renderingAutoNext()
       },
       reason => {
         exam.showTips(reason)
@@ -60,10 +60,14 @@ export abstract class PanelSpeech extends PanelBeads {
     this.reloadAudiosNode.visible = true
   }
 
-  rendering(): void {
+  renderingAutoNext(): void {
     // The clips of a number in beads tell of its rods, not of its items.
     const count = this.group === 'listenBeadToDigit' ? undefined : this.items.length
-    this.narration.play({ count, pause: this.time, done: () => this.renderingComplete() })
+    this.rendering({ count, pause: this.time, done: () => this.renderingComplete() })
+  }
+
+  rendering(telling: Telling): void {
+    this.narration.play(telling)
   }
 
   renderingComplete(): void {
@@ -74,7 +78,7 @@ export abstract class PanelSpeech extends PanelBeads {
   }
 
   renderingListenDrawBead(): void {
-    this.narration.play({ count: 1, done: () => this.renderingListenDrawBeadComplete() })
+    this.rendering({ count: 1, done: () => this.renderingListenDrawBeadComplete() })
   }
 
   renderingListenDrawBeadComplete(): void {

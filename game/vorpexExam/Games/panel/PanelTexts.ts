@@ -1,5 +1,6 @@
 import { thousandBitSeparator } from '#common/numbers'
 import { Sprite, Text, timers, tweens } from '#stage'
+import type { Tween } from '#stage/tweens'
 import { Game } from '../../Game.ts'
 import { method } from '../../Util/method.ts'
 import { Util } from '../../Util/Util.ts'
@@ -25,6 +26,7 @@ export abstract class PanelTexts extends PanelKeypad {
   canDoAgain = true
   /** The item that flashes. */
   questionCurrent = -1
+  questionScrollTween: Tween | undefined
   /** Pixels a second. */
   readonly fixedScrollSpeed = 200
   /** Holds the column's text and its line. */
@@ -84,7 +86,7 @@ export abstract class PanelTexts extends PanelKeypad {
     this.centreInBar(text)
     if (qLabel.width <= qLabelBox.width) return
     qLabel.x = qLabelBox.width
-    tweens.to(
+    this.questionScrollTween = tweens.to(
       qLabel,
       { x: -qLabel.width },
       ((qLabelBox.width + qLabel.width) / this.fixedScrollSpeed) * 1000,
@@ -97,13 +99,18 @@ export abstract class PanelTexts extends PanelKeypad {
     )
   }
 
+  protected stopScroll(): void {
+    this.questionScrollTween?.stop()
+    this.questionScrollTween = undefined
+  }
+
   private formula(): string {
     return composeQuestion(this.question, { isHorizontal: true }, this.exam.qparams).text
   }
 
   private centreInBar(text: string): void {
     const { qLabel, qLabelBox } = this
-    tweens.stopAll(qLabel)
+    this.stopScroll()
     qLabel.set({ text, visible: true })
     qLabel.x = (qLabelBox.width - qLabel.width) / 2
   }

@@ -50,8 +50,11 @@ export class RoundEnd {
     if (!$_RANK.userEndtime) finishOwnAt($_RANK.endtime)
     this.hideMaskTip()
     this.stopAllPlayingAudios()
-    this.gameTemplate?.stopAllMonsterWalk?.()
-    this.gameTemplate?.stopBackgroundMusic?.()
+    // A race runs on under its end screen, music included.
+    if ($_RANK.gameSettings.gameType === 'castle') {
+      this.gameTemplate?.stopAllMonsterWalk?.()
+      this.gameTemplate?.stopBackgroundMusic?.()
+    }
     const { score = 0 } = StudentRankList.find(({ id }) => id === $_USER.id) ?? {}
     if (score > 0) winPoints(score)
     this.seawaveProgress?.goFinish()

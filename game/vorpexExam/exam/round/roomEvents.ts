@@ -34,7 +34,7 @@ export function roomEvents(exam: Exam): RoomEventHandlers {
     },
     handleCreateQuestionsSuccess: blocks => exam.takePush({ blocks, time: $_RANK.lastServerTime }),
     handleGameOver(results) {
-      StudentGameResultInfo.splice(0, Number.POSITIVE_INFINITY, ...results)
+      if (results) StudentGameResultInfo.splice(0, Number.POSITIVE_INFINITY, ...results)
       exam.rankEnd?.redrawData?.()
       exam.clearCastleSkillCDStorage()
     },

@@ -37,6 +37,11 @@ export class Abacus extends BeadFrame {
     this.drawBoard(columns, questions)
   }
 
+  /** What a board shows; a long number is read from its rods, digit by digit. */
+  get drawnAnswer(): string {
+    return this.valStringArr.length > 0 ? this.valStringArr.join('').replace(/^0+(?=.)/, '') : this.val
+  }
+
   drawLine(): void {
     this.drawBeam(this.getLineWidth())
     if (!hasOwnLook($_RANK.matchId)) this.drawDots('#ff0000')

@@ -46,8 +46,7 @@ function boardOn(Layout: ViewLayout<BoardNodes>) {
     }
 
     protected drawnAnswer(): string {
-      const [{ val, valStringArr }] = this.abacuses
-      return valStringArr.length > 0 ? valStringArr.join('').replace(/^0+(?=.)/, '') : val
+      return this.abacuses[0].drawnAnswer
     }
 
     protected allowDrawing(isAllowed: boolean): void {
