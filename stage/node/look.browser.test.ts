@@ -72,6 +72,40 @@ test('a nine-sliced picture masks by its opaque pixels, whatever their colour', 
   expect(await colorsAt(...places)).toEqual(cut)
 })
 
+test.each(['drawn', 'picture'])('what wears a %s mask fades with its parent, kept or not', async kind => {
+  const band = box(stage, 0, 0, 300, 300, '#000000')
+  const badge = box(box(band, 0, 0, 300, 300, '#000000'), 100, 100, 100, 100, '#ff0000')
+  const canvas = document.createElement('canvas')
+  canvas.width = canvas.height = 100
+  canvas.getContext('2d')?.fillRect(0, 0, 100, 100)
+  const mask = kind === 'drawn' ? new Sprite() : new Image().set({ skin: canvas.toDataURL() })
+  if (kind === 'drawn') mask.draw.rect(0, 0, 100, 100, '#ffffff')
+  else await expect.poll(() => mask.width).toBe(100)
+  band.alpha = 0
+  badge.mask = mask
+  const seen: string[] = []
+  for (const alpha of [0, 0.2, 1, 0, 1]) {
+    band.alpha = alpha
+    seen.push(...(await colorsAt([150, 150])))
+    await rest()
+    seen.push(...(await colorsAt([150, 150])))
+  }
+  expect(seen).toEqual(['00', '33', 'ff', '00', 'ff'].flatMap(red => Array(2).fill(`#${red}0000`)))
+})
+
+test('a kept bitmap that moves while nobody sees it comes back at its new place', async () => {
+  const view = box(stage, 0, 0, 300, 100, '#000000').set({ cacheAs: 'bitmap' })
+  const card = box(view, 0, 0, 100, 100, '#ff0000').set({ cacheAs: 'bitmap' })
+  await rest()
+  await rest()
+  view.alpha = 0
+  card.x = 200
+  await rest()
+  expect(await colorsAt([50, 50], [250, 50])).toEqual(['#000000', '#000000'])
+  view.alpha = 1
+  expect(await colorsAt([50, 50], [250, 50])).toEqual(['#000000', '#ff0000'])
+})
+
 test('a kept bitmap shows every change inside it, near or deep, and may be switched at run time', async () => {
   const view = box(stage, 0, 0, 200, 200, '#ff0000')
   const inner = box(view, 0, 0, 100, 100, '#00ff00')

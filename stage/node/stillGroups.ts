@@ -1,12 +1,22 @@
 import { extensions, Matrix, type RenderGroup, RenderGroupPipe } from 'pixi.js'
 
-/** Groups kept as pictures tell the graphics card their place in each frame; here only after a move. */
+/** For each kept picture, the last change of its place or opacity that the graphics card was told of. */
+const told = new WeakMap<RenderGroup, number>()
+
+/** Groups kept as pictures tell the graphics card their place in each frame; here only after a change. */
 class StillGroupPipe extends RenderGroupPipe {
   override execute(group: RenderGroup): void {
-    const parent = group.renderGroupParent
-    const moved = !parent || group.root.updateTick === parent.updateTick - 1
-    if (group.isCachedAsTexture && group.textureNeedsUpdate) this.takePicture(group)
-    else if (moved || !group.isCachedAsTexture) super.execute(group)
+    if (!group.isCachedAsTexture) super.execute(group)
+    else if (group.textureNeedsUpdate && group.isRenderable) this.takePicture(group)
+    else if (told.get(group) !== group.root.updateTick) this.tellChange(group)
+  }
+
+  /** The renderer passes over a group that has faded out, yet draws its picture: as opaque as it was last. */
+  private tellChange(group: RenderGroup): void {
+    const { worldAlpha, textureNeedsUpdate } = group
+    super.execute(Object.assign(group, { worldAlpha: 1, textureNeedsUpdate: false }))
+    Object.assign(group, { worldAlpha, textureNeedsUpdate })
+    told.set(group, group.root.updateTick)
   }
 
   /** Masks made of pictures are laid by the place on the stage: for the moment the group stands in its corner. */
