@@ -46,7 +46,7 @@ export function lookupIn(dictionary: Readonly<Record<number, Entries>>): Lookup 
   function getLang(langType: string, text: string, options?: LangOptions): string {
     if (!text) return ''
     if (staysAsItIs(langType, options)) return filled(text, options?.customize)
-    const key = JSON.stringify([langType, text, options])
+    const key = `${langType}-${text}-${JSON.stringify(options)}`
     const result = cache.get(key) ?? translated(langType, text, options)
     cache.set(key, result)
     return result

@@ -1,7 +1,7 @@
 import { currentLookup, getLang, getLangArr } from '#common/lang/onDemand'
+import { randomArray } from '#common/numbers'
 import { timeFormat } from '#common/time'
 import { getLevelColor, scoreTitleForUser as ScoreTitleForUser } from '#common/titles'
-import { ChapterSetsData } from '#shared/ChapterSetsData'
 import { countStrToBit, findCenterSpace } from '#shared/text/textFit'
 import { UtilUrl } from '#shared/utilBasics'
 import { Dialog, View } from '#stage'
@@ -42,7 +42,7 @@ import { agencyMethod } from './Util/agencyMethod.ts'
 import { textFunctions } from './Util/fontSize.ts'
 import { zoomInEffect, zoomOutEffect } from './Util/pressZoom.ts'
 import { Util } from './Util/Util.ts'
-import * as ui from './ui/index.ts'
+import { pkgames } from './ui/pkgames.ts'
 
 /** Puts the page's objects and functions on `window`, for whoever looks into the running page or drives it. */
 export function publishGlobals(): void {
@@ -51,23 +51,16 @@ export function publishGlobals(): void {
   Object.assign(wsManager, { agencyMethod })
 
   Object.assign(window, {
-    ...{ Game, game, RunEnv, Resource, Lib, TestLog, Util, UtilUrl, ui, View, Dialog },
-    ...{
-      GApi,
-      GApiAudioClip,
-      GApiCordovaAudio: GApiAudioClip,
-      SApi,
-      SApiCore,
-      SApiUrls,
-      WebSocketManager,
-      wsManager,
-    },
+    ...{ Game, game, RunEnv, Resource, Lib, TestLog, Util, UtilUrl, View, Dialog },
+    ...{ GApi, GApiAudioClip, GApiCordovaAudio: GApiAudioClip },
+    ...{ SApi, SApiCore, SApiUrls, WebSocketManager, wsManager },
     ...{ $_GET, $_configs, $_GAME, $_RANK, $_USER, $_TEST, $_color, $_gameInfo, $_langAudio, AudioReqCache },
     ...{ ReceiveParam, StudentList, StudentRankList, StudentGameResultInfo, SpeedConfig, RobotConfig },
-    ...{ DEFAULT_AVATAR, GroupColor, GroupColorToName, ExamTemplateInfo, ScoreTitleForUser, ChapterSetsData },
+    ...{ DEFAULT_AVATAR, GroupColor, GroupColorToName, ExamTemplateInfo, ScoreTitleForUser },
     ...{ TimeCalibration, getDateTimeCurrent, getSpeedConfig, getLevelColor, setGlobalColorType },
     ...{ FONT_TYPE, getLang, getLangArr, ...placement },
-    ...{ ...textFunctions, countStrToBit, findCenterSpace, timeFormat, zoomInEffect, zoomOutEffect },
+    ...{ ...textFunctions, countStrToBit, findCenterSpace },
+    ...{ timeFormat, randomArray, zoomInEffect, zoomOutEffect },
   })
   for (const name of ['lang', 'cache'] as const)
     Object.defineProperty(window, name, { get: () => currentLookup()[name], configurable: true })
@@ -77,6 +70,9 @@ export function publishGlobals(): void {
 export function publishGame<Parts extends { layouts: object }>(parts: Parts): Parts {
   const { layouts, ...objects } = parts
   Object.assign(window, objects)
-  Object.assign(ui.pkgames, layouts)
+  Object.assign(pkgames, layouts)
   return parts
 }
+
+/** For what stands above this module, or comes later. */
+export const publish = (objects: object): void => void Object.assign(window, objects)

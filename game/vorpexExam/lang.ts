@@ -8,7 +8,6 @@ export const FONT_TYPE = $_GET.lang || 'CN'
 export function getLang(text: string, options?: LangOptions): string
 export function getLang(texts: readonly string[], options?: LangOptions): string[]
 export function getLang(source: string | readonly string[], options?: LangOptions): string | string[] {
-  return typeof source === 'string'
-    ? find(FONT_TYPE, source, options)
-    : source.map(text => find(FONT_TYPE, text, options))
+  if (Array.isArray(source)) return source.map(text => find(FONT_TYPE, text, options))
+  return typeof source === 'string' ? find(FONT_TYPE, source, options) : ''
 }

@@ -1,3 +1,4 @@
+import { log } from '#common/log'
 import { textOf } from '#common/read'
 import { chooseAudioPath } from '#shared/pageStart'
 import { audio } from '#stage/sound'
@@ -6,7 +7,7 @@ import { openFirstScreen } from './firstScreen.ts'
 import { GApi } from './GApi/GApi.ts'
 import { methods } from './GApi/methods.ts'
 import { game } from './Game.ts'
-import { publishGlobals } from './globals.ts'
+import { publish, publishGlobals } from './globals.ts'
 import { ReadyRoom } from './room/ReadyRoom.ts'
 import { screens } from './screens.ts'
 import { connectionNotice } from './socket/wsManager.ts'
@@ -15,6 +16,7 @@ import { Util } from './Util/Util.ts'
 import { hideLoadingBox, showLoadingBox } from './widgets/LoadingBoxDialog.ts'
 
 publishGlobals()
+publish({ Exam, ReadyRoom })
 
 screens.readyRoom = (param, reason) => new ReadyRoom(param, reason)
 screens.exam = (param, options) => new Exam(param, options)
@@ -39,6 +41,7 @@ async function start(): Promise<void> {
     })
   }
   await game.beginLoad()
+  import('./catalogue.ts').then(publish, log.warn)
 }
 
 /** Done when the page has told its host that it is loaded. */

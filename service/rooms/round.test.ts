@@ -89,6 +89,13 @@ describe('answers', () => {
     expect(player(round, 5).score).toBe(7)
   })
 
+  it('to places that no question has are kept, and earn nothing', () => {
+    const round = running(block(2, { wQueRedoTime: 1 }))
+    for (const place of [2, 99, -1, 0.5]) takeAnswer(round, player(round, 5), answer(place, 'T'), 2000)
+    takeAnswer(round, player(round, 5), answer(7, 'F'), 2000)
+    expect(player(round, 5)).toMatchObject({ score: 0, list: [0, 1], answers: { length: 5 } })
+  })
+
   it('to a screen of several questions lead behind all of them', () => {
     const round = running(block(3, { group: 'table' }), block(2, { group: 'doubleCal' }), block(1))
     for (const place of [0, 3, 5]) {

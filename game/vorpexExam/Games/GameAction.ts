@@ -22,6 +22,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
   speed: ViewStartOptions['speed'] = 0
   /** Left of the column: a phone's notch, or the teacher's ranking. */
   safeArea = 0
+  readonly getLang = getLang
   private readonly feedback = new Feedback(this, this.exam)
 
   constructor(exam: Exam) {

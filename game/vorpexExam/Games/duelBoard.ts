@@ -13,6 +13,7 @@ import {
 import { Sound } from '#stage/sound'
 import { Exam } from '../exam/Exam.ts'
 import { Game } from '../Game.ts'
+import { getLang } from '../lang.ts'
 import { soundAddress } from '../Resource.ts'
 import { $_RANK } from '../state/round.ts'
 import { method } from '../Util/method.ts'
@@ -47,6 +48,7 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
   const Base: new () => BoardNodes = Layout
 
   class DuelBoard extends Base {
+    readonly getLang = getLang
     readonly exam = page.exam instanceof Exam ? page.exam : undefined
     readonly isTeacherView = $_RANK.viewPoint === 'teacher'
     bgmSound: Sound | undefined

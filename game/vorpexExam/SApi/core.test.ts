@@ -47,3 +47,34 @@ test('speech that the service has none of is an empty text', async () => {
   reply({ err: 0 })
   expect(await SApi.onlineTts({ text_put: '7' })).toBe('')
 })
+
+test.each([[{}], [{ payload: null }], [{ payload: [] }]])(
+  '%j is no empty room, but a failure',
+  async body => {
+    reply({ err: 0, ...body })
+    await expect(SApi.getPkRoomDetail({ id: 1 })).rejects.toBe(offline)
+  },
+)
+
+test.each([
+  ['listRoom', 'GET', 'pkRoom/listRoom?id=4'],
+  ['addTeacher', 'POST', 'teacher/addTeacher'],
+  ['addClass', 'POST', 'class/add'],
+  ['listClassStudent', 'GET', 'class/listClassStudent?id=4'],
+  ['updateClass', 'POST', 'class/update'],
+  ['studentJoinClass', 'POST', 'class/studnetJoinClass'],
+  ['createPkRoom', 'POST', 'pkRoom/createPkRoom'],
+  ['updatePkRoom', 'POST', 'pkRoom/update'],
+  ['getStudentClass', 'GET', 'class/getStudentClass?id=4'],
+] as const)("a teacher's %s goes by %s to the room service", async (call, method, path) => {
+  reply({ err: 0, payload: 7 })
+  expect(await SApi[call]({ id: 4 })).toEqual({ err: 0, payload: 7 })
+  const [address, options] = answer.mock.lastCall ?? []
+  expect([address, options?.method ?? 'GET']).toEqual([expect.stringContaining(`/vorpex/${path}`), method])
+})
+
+test('a caller may send one call elsewhere', async () => {
+  reply({ err: 0, val: '{}' })
+  await SApi.get_shared_val({ key: 'a' }, { URL: 'http://other.test/val' })
+  expect(answer.mock.lastCall?.[0]).toBe('http://other.test/val?key=a&token=secret')
+})

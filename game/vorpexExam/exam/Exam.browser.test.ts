@@ -241,6 +241,14 @@ test('a student who comes back finds each question asked again where it stood', 
   expect([answersOf(exam), exam.current]).toEqual([[1, 2, 1, 3, 2, 4], 2])
 })
 
+test("a practice's clock runs from its set-up, and no question sets it back", async () => {
+  Object.assign($_RANK, { mode: 'test', time: 303 })
+  const exam = stage.addChild(new Exam(param))
+  await pass(3000)
+  exam.startTime()
+  expect(exam.clock?.time).toBe(300)
+})
+
 test('a practice goes on from stored answers, and ends when its robot is through as well', async () => {
   sessionData.set('questions', JSON.stringify([sum(0), sum(1)]))
   sessionData.set('templates', JSON.stringify([1, 2].map(() => block(0).templates)))

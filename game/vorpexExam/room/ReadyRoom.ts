@@ -19,6 +19,7 @@ import { Live, type Reason } from './Live.ts'
 import { fetchLanguageAudio } from './levelNames.ts'
 import { type RoomMember, signatureOf } from './members.ts'
 import { Practice } from './practice/Practice.ts'
+import { params, templates } from './practice/spareParts.ts'
 import { write } from './slots.ts'
 import { duelOfRound, startExam } from './start.ts'
 import { UserList } from './UserList.ts'
@@ -54,6 +55,10 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   private readonly mode: RoomMode
   private lastRoomRenderSignature: string | undefined
 
+  /** What a practice without parts may ask. */
+  readonly params = params
+  readonly templates = templates
+
   readonly getLang = getLang
   readonly getLevelColor = getLevelColor
   readonly qucikAdapterFontSize = qucikAdapterFontSize
@@ -87,6 +92,26 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
 
   async getRoomMsg(reason?: Reason): Promise<void> {
     await this.live?.getRoomMsg(reason)
+  }
+
+  get testStudent(): readonly RoomMember[] {
+    return this.practice?.testStudent ?? []
+  }
+
+  get loadingQuesOk(): boolean {
+    return this.practice?.loadingQuesOk ?? false
+  }
+
+  get loadTime(): number {
+    return this.practice?.loadTime ?? 0
+  }
+
+  async getQues(): Promise<void> {
+    await this.practice?.getQues()
+  }
+
+  getRoomInfo(): void {
+    this.practice?.getRoomInfo()
   }
 
   /** Shows the players, and from now on whatever changes about them. */

@@ -1,13 +1,16 @@
-import { ease, stage, tweens } from '#stage'
+import { ease, type Sprite, stage, tweens } from '#stage'
 import { getLang } from '../lang.ts'
 import { $_USER } from '../state/round.ts'
 import { UserList2UI } from '../ui/teams.ts'
 import { qucikAdapterFontSize } from '../widgets/fitting.ts'
-import { playersOf, type RoomMember } from './members.ts'
+import { ordered, playersOf, type RoomMember } from './members.ts'
 import { drawPlayer } from './slots.ts'
 import { drawTeam, paintTeam, setTeamCard } from './teams.ts'
 
-const slide = 1200
+function slideIn(team: Sprite, x: number, from: number): void {
+  team.x = x + from
+  tweens.to(team, { x }, 1200, { ease: ease.expoOut })
+}
 
 /** Two teams face to face, the own one below. */
 export class UserList2 extends UserList2UI {
@@ -16,6 +19,10 @@ export class UserList2 extends UserList2UI {
   readonly groupNameList: readonly string[]
   /** "reverse": team 1 stands below. */
   colorType: 'normal' | 'reverse' = 'normal'
+  student: readonly RoomMember[] = []
+  /** Where the upper and the lower band come to rest. */
+  readonly group1X: number
+  readonly group2X: number
   /** The players of the upper and the lower band. */
   playerGroup1: readonly RoomMember[] = []
   playerGroup2: readonly RoomMember[] = []
@@ -40,10 +47,16 @@ export class UserList2 extends UserList2UI {
     })
     this.paint()
     this.reDrawPage(players)
-    this.slideIn()
+    // The rows end at the screen's edges, however wide it is; the teams come from there.
+    const spare = this.readyLabel2.toStage({ x: 0, y: 0 }).x / scale
+    this.group1X = this.group1.x + spare
+    this.group2X = this.group2.x - spare
+    slideIn(this.group1, this.group1X, this.width)
+    slideIn(this.group2, this.group2X, -this.width)
   }
 
   reDrawPage(players: readonly RoomMember[]): void {
+    this.student = ordered(players)
     this.colorChangeCheck()
     const [upper, lower] = this.teams
     this.playerGroup1 = playersOf(players, upper)
@@ -68,18 +81,5 @@ export class UserList2 extends UserList2UI {
     const [upper, lower] = this.teams
     paintTeam(this.group1, upper, this.groupNameList[upper - 1])
     paintTeam(this.group2, lower, this.groupNameList[lower - 1])
-  }
-
-  /** The rows end at the screen's edges, however wide it is; the teams come from there. */
-  private slideIn(): void {
-    const spare = this.readyLabel2.toStage({ x: 0, y: 0 }).x / this.scaleX
-    for (const [team, side] of [
-      [this.group1, 1],
-      [this.group2, -1],
-    ] as const) {
-      const x = team.x + side * spare
-      team.x = x + side * this.width
-      tweens.to(team, { x }, slide, { ease: ease.expoOut })
-    }
   }
 }

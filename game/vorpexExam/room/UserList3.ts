@@ -13,10 +13,14 @@ export class UserList3 extends UserList3UI {
   readonly paddingRight = 250
   readonly paddingTop = 150
   readonly groupCount = $_RANK.groupCount
+  readonly pageDisplayWidth = stage.width - this.paddingRight
+  readonly pageDisplayHeight = stage.height - this.paddingTop
   readonly groupElements: readonly GroupItem[]
+  student: readonly RoomMember[]
 
   constructor(players: readonly RoomMember[]) {
     super()
+    this.student = [...players]
     if (this.vPanel.scroll)
       Object.assign(this.vPanel.scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
     this.groupElements = Array.from({ length: this.groupCount }, (_, i) =>
@@ -26,6 +30,7 @@ export class UserList3 extends UserList3UI {
   }
 
   reDrawPage(players: readonly RoomMember[]): void {
+    this.student = [...players]
     for (const team of this.groupElements) team.reDrawPage(playersOf(players, team.groupId))
   }
 
@@ -37,7 +42,7 @@ export class UserList3 extends UserList3UI {
       team.x = (i % columns) * (width + gap.x)
       team.y = Math.floor(i / columns) * (height + gap.y)
     })
-    const view = { width: stage.width - this.paddingRight, height: stage.height - this.paddingTop }
+    const view = { width: this.pageDisplayWidth, height: this.pageDisplayHeight }
     const page = { width: columns * (width + gap.x) - gap.x, height: shownRows * (height + gap.y) }
     const scale = Math.min(view.height / page.height, view.width / page.width)
     const x = (view.width - page.width * scale) / 2

@@ -191,6 +191,24 @@ describe('on a line that goes silent', () => {
     manager.disconnect()
   })
 
+  test.each([
+    [{ event: 'SAVE_ANSWER_RESP', msgNo: '1', success: true }, 'done'],
+    [{ event: 'SERVER_GAME_START', msgNo: '1', success: true }, 'done'],
+    [{ event: 'PLAYER_READY_RESP', msgNo: '1', success: false }, '请求失败'],
+    [{ event: 'PLAYER_READY_RESP', msgNo: 1, success: true }, 'WebSocket请求超时: FORCE_START_PK'],
+    [{ event: 'SERVER_PLAYER_READY', msgNo: '1', success: true }, 'WebSocket请求超时: FORCE_START_PK'],
+  ])('after %j the first request ends with %s', async (event, outcome) => {
+    const { manager, connect } = await openPage({ port: line.port })
+    await connect()
+    line.goSilent()
+    holdTimers()
+    const sent = manager.startRound().then(() => 'done', String)
+    sockets[0].emit('message', Buffer.from(JSON.stringify(event)), false)
+    passTimeout()
+    expect(await sent).toBe(outcome)
+    manager.disconnect()
+  })
+
   test('an attempt that hangs counts as failed, and the next one gets through', async () => {
     const { manager, shown, connect } = await openPage({ port: line.port })
     line.goSilent()

@@ -9,7 +9,7 @@ import { TimeCalibration } from '../state/serverTime.ts'
 import { page } from '../Util/page.ts'
 import { replaceGameInfo } from './castle.ts'
 import { Connection, maxReconnectAttempts, type Patience, type Trouble } from './connection.ts'
-import { Requests, type RoomSocketEvent } from './requests.ts'
+import { Requests, type RoomSocketEvent, replies, settlingNews } from './requests.ts'
 import { handleReconnect } from './roomEvents.ts'
 import { type EventHandler, serverEvents } from './serverEvents.ts'
 
@@ -64,6 +64,7 @@ export class WebSocketManager {
 
   private setupDefaultEventHandlers(): void {
     for (const [name, handler] of Object.entries(serverEvents)) this.on(name, handler)
+    for (const name of replies) this.on(name, (_, reply) => this.handleResponse(reply))
     this.on('SERVER_CONNECTION_IS_OCCUPIED', () => {
       this.connection.isTakenOver = true
     })
@@ -71,6 +72,22 @@ export class WebSocketManager {
 
   get ws(): WebSocket | undefined {
     return this.connection.socket
+  }
+
+  get url(): string {
+    return this.connection.url
+  }
+
+  get msgNoCounter(): number {
+    return this.requests.msgNoCounter
+  }
+
+  get messageQueue(): Requests['messageQueue'] {
+    return this.requests.messageQueue
+  }
+
+  get pendingResponses(): Requests['pendingResponses'] {
+    return this.requests.pendingResponses
   }
 
   get reconnectAttempts(): number {
@@ -140,12 +157,12 @@ export class WebSocketManager {
   }
 
   private take(event: RoomSocketEvent): void {
-    const { event: name, data, times, msgNo } = event
+    const { event: name, data, times } = event
     if (times) TimeCalibration.calibrateServerTime(numberOf(times))
     const handler = this.eventHandlers.get(name)
     if (handler) handler(data, event)
-    else if (!msgNo) log.warn('未处理的事件:', name)
-    this.handleResponse(event)
+    else log.warn('未处理的事件:', name)
+    if (settlingNews.includes(name)) this.handleResponse(event)
   }
 
   private explain(trouble: Trouble): void {

@@ -27,6 +27,8 @@ const notInRoom = '该玩家不在房间'
  */
 export class Connection {
   socket: WebSocket | undefined
+  /** Of the last attempt. */
+  url = ''
   reconnectAttempts = 0
   /** The student has connected from elsewhere: no close is followed by an attempt any more. */
   isTakenOver = false
@@ -105,7 +107,8 @@ export class Connection {
 
   private newSocket(): WebSocket {
     try {
-      return new WebSocket(this.address())
+      this.url = this.address()
+      return new WebSocket(this.url)
     } catch (error) {
       // The browser's message repeats the address with its token.
       log.error('创建WebSocket连接失败:', String(error))

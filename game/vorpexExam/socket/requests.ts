@@ -24,6 +24,20 @@ export const notConnected = 'WebSocket未连接'
 /** A service may leave these without a reply: its silence then says nothing about the line. */
 const unanswered = ['FORCE_START_PK', 'DESTORY_ROUND', 'GAME_START']
 
+/** The events that end the request with their `msgNo`. Any other may carry the number of a classmate's request. */
+export const replies = [
+  ...['CREATE_ROUND', 'MUSIC_SETTING', 'PLAYER_READY', 'PLAYER_CANCEL_READY', 'START_ROUND', 'SAVE_ANSWER'],
+  ...['GAME_SELECT_ROLE', 'GAME_STUDENT_ACTION', 'GAME_ENTITY_HIT'],
+].map(request => `${request}_RESP`)
+
+/** News that are replies as well, once the page has taken them in. */
+export const settlingNews = [
+  'SERVER_CREATE_QUESTIONS_SUCCESS',
+  'SERVER_CONNECTION_IS_OCCUPIED',
+  'SERVER_GAME_START',
+  'SERVER_GAME_SELECT_ROLE',
+]
+
 /** Requests of this page, numbered through its whole life, and the replies they wait for. */
 export class Requests {
   msgNoCounter = 0

@@ -32,7 +32,7 @@ export function getSpeedConfig<Kind extends SpeedKind, Field extends 'value' | '
   kind: Kind,
   field?: Field,
 ): AllSpeedTables[`${Kind}SpeedArr`][number][Field] | undefined {
-  const list: readonly AllSpeedTables[`${Kind}SpeedArr`][number][] = SpeedConfig[`${kind}SpeedArr`]
+  const list: readonly AllSpeedTables[`${Kind}SpeedArr`][number][] = SpeedConfig[`${kind}SpeedArr`] ?? []
   return list.find(({ active }) => active)?.[field ?? ('value' as Field)] || undefined
 }
 
@@ -82,7 +82,8 @@ function take<Value, Value2>(
   readValue2: (value: unknown) => Value2,
 ): void {
   if (!Array.isArray(given)) return
-  const read = listOf(given, ({ title, active, value, value2 }) => ({
+  const read = listOf(given, ({ title, active, value, value2, ...more }) => ({
+    ...more,
     title: textOf(title),
     active: active === true,
     value: readValue(value),

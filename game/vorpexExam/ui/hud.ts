@@ -15,9 +15,9 @@ export const clockUI = layout({
       type: 'Box',
       props: { var: 'timerBox', width: 89, height: 34, anchorX: 0.5, anchorY: 0.5, x: 50, y: 32 },
       child: [
-        { type: 'Label', props: { ...digits, var: 'minute', x: -40, width: 80, align: 'right' } },
+        { type: 'Label', props: { ...digits, var: 'minute', x: -40, width: 80, align: 'right', text: '10' } },
         { type: 'Label', props: { ...digits, x: 40, width: 9, align: 'center', text: ':' } },
-        { type: 'Label', props: { ...digits, var: 'second', x: 49 } },
+        { type: 'Label', props: { ...digits, var: 'second', x: 49, text: '00' } },
       ],
     },
   ],

@@ -149,7 +149,7 @@ export const rank01UI = layout({
             },
           },
         },
-        { type: 'Label', props: { ...count, var: 'myrankLabel', x: 94, width: 67 } },
+        { type: 'Label', props: { ...count, var: 'myrankLabel', x: 94, width: 67, text: '1' } },
         { type: 'Image', props: { skin: 'img/true.png', x: 153, y: -1, width: 23, height: 20 } },
         { type: 'Label', props: { ...count, var: 'rightLabel', x: 179, y: 1 } },
         { type: 'Image', props: { skin: 'img/false.png', x: 214, y: 1, width: 18, height: 17 } },

@@ -21,6 +21,8 @@ const groupName = {
   valign: 'middle',
 } as const
 
+const redName = { ...groupName, x: 233, align: 'left', text: '红队', strokeColor: '#F44336' } as const
+
 const cardsAt = (places: number[], lastName: string) =>
   places.map((x, i) => ({ type: PlayerCardUI, props: { x, name: i === places.length - 1 ? lastName : '' } }))
 
@@ -49,7 +51,7 @@ const UpperTeamUI = layout({
       props: { ...named('extraBox'), x: 1459, y: 82, cacheAs: 'bitmap' },
       child: rowsAt(LeftRowUI, LeftOverflowUI, 0, 61, 122, 183, 183),
     },
-    { type: 'Label', props: { ...groupName, x: 1034, align: 'right' } },
+    { type: 'Label', props: { ...groupName, x: 1034, align: 'right', text: '蓝队', strokeColor: '#2196F3' } },
   ],
 })
 
@@ -75,7 +77,7 @@ const LowerTeamUI = layout({
       props: { ...named('extraBox'), y: 80, cacheAs: 'bitmap' },
       child: rowsAt(RightRowUI, RightOverflowUI, 2, 63, 125, 184, 186),
     },
-    { type: 'Label', props: { ...groupName, x: 233, align: 'left' } },
+    { type: 'Label', props: redName },
   ],
 })
 
@@ -155,7 +157,7 @@ export const GroupItemUI = layout({
             { type: RightOverflowUI, props: { y: 184 } },
           ],
         },
-        { type: 'Label', props: { ...groupName, x: 233, align: 'left' } },
+        { type: 'Label', props: redName },
       ],
     },
   ],

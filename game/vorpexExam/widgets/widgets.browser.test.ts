@@ -1,9 +1,10 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { log } from '#common/log'
 import { Box, type Sprite, stage, startStage } from '#stage'
 import { holdTime, tap } from '#stage/testing'
 import { Lib } from '../Lib.ts'
 import { KeyboardOptimizer } from '../Util/KeyboardOptimizer.ts'
-import { ObjectPool } from '../Util/ObjectPool.ts'
+import { FrameRateMonitor, ObjectPool } from '../Util/ObjectPool.ts'
 import { AppTip } from './AppTip.ts'
 import { hideLoadingBox, showLoadingBox } from './LoadingBoxDialog.ts'
 
@@ -96,4 +97,18 @@ test('an optimised keypad keeps its keys in place, shows a press, and drops a bo
   expect([typed.mock.calls.length, key.scaleX]).toEqual([2, 1.1])
   ObjectPool.buttons.give(key)
   expect([ObjectPool.buttons.take(), key.scaleX, key.parent]).toEqual([key, 1, undefined])
+})
+
+test('too few frames are told of once a second, until the monitor is stopped', async () => {
+  const warned = vi.spyOn(log, 'warn').mockImplementation(() => {})
+  const monitor = new FrameRateMonitor()
+  monitor.start()
+  // Held time passes in steps of 50 ms.
+  await pass(2000)
+  monitor.stop()
+  await pass(2000)
+  expect(
+    warned.mock.calls.filter(([text]) => String(text).includes('FrameRate')).map(([, rate]) => rate),
+  ).toEqual([20, 20])
+  warned.mockRestore()
 })

@@ -29,7 +29,7 @@ const rowTime = 17
  */
 export class Rank01 extends rank01UI {
   /** By player. */
-  private readonly rankItems = new Map<number, RankItem>()
+  private readonly shown = new Map<number, RankItem>()
   /** Rows out of sight, the longest unused first. One that comes back for its own player needs no new texts. */
   private readonly spare = new Map<number, RankItem>()
   /** Ranks by player, as the rows show them. */
@@ -43,7 +43,7 @@ export class Rank01 extends rank01UI {
 
   /** `selectStudent` hears which player the teacher taps. */
   constructor(
-    private readonly rows: readonly RankRow[],
+    private rows: readonly RankRow[],
     top = 0,
     private readonly selectStudent?: (id: number) => void,
   ) {
@@ -71,13 +71,19 @@ export class Rank01 extends rank01UI {
     this.enter()
     // Made ahead, since making a row takes longer than a busy frame has time for.
     const next = rows
-      .slice(this.rankItems.size, this.rankItems.size + reserve)
+      .slice(this.shown.size, this.shown.size + reserve)
       .map(({ id, rank }) => this.take(id, rank))
     for (const item of next) this.release(item)
   }
 
+  /** The rows that can be seen. */
+  get rankItems(): RankItem[] {
+    return [...this.shown.values()]
+  }
+
   /** Brings counters and rows in line with the ranking. */
-  renewData(): void {
+  renewData(rows = this.rows): void {
+    this.rows = rows
     const own = this.rows.find(({ id }) => id === $_USER.id)
     if (own) {
       this.myrankLabel.text = String(own.rank)
@@ -85,7 +91,7 @@ export class Rank01 extends rank01UI {
       this.wrongLabel.text = String(own.wrong)
     }
     const moves = rankMoves(this.rows, this.ranks, this.span)
-    this.coming = moves.filter(({ row }) => !this.rankItems.has(row.id))
+    this.coming = moves.filter(({ row }) => !this.shown.has(row.id))
     const late = new Set(this.coming.map(({ row }) => row))
     for (const row of this.rows) if (!late.has(row)) this.ranks.set(row.id, row.rank)
     // All set out together: else two would stand in one place while another place is empty.
@@ -111,7 +117,7 @@ export class Rank01 extends rank01UI {
 
   private lead({ row, from, to }: RankMove): RankItem {
     this.ranks.set(row.id, row.rank)
-    const item = this.rankItems.get(row.id) ?? this.take(row.id, from)
+    const item = this.shown.get(row.id) ?? this.take(row.id, from)
     const stays = isWithin(to, this.span)
     if (from !== to) item.moveTo(to, Number(stays), () => stays || this.release(item))
     return item
@@ -125,14 +131,14 @@ export class Rank01 extends rank01UI {
     item.id = id
     item.visible = true
     item.standAt(rank, Number(isWithin(rank, this.span)))
-    this.rankItems.set(id, item)
+    this.shown.set(id, item)
     return item
   }
 
   private release(item: RankItem): void {
     item.visible = false
     this.unwritten.delete(item)
-    this.rankItems.delete(item.id)
+    this.shown.delete(item.id)
     this.spare.set(item.id, item)
   }
 
@@ -150,7 +156,7 @@ export class Rank01 extends rank01UI {
 
   /** The rows swing in from the left, one after the other. */
   private enter(): void {
-    for (const [k, item] of [...this.rankItems.values()].entries()) {
+    for (const [k, item] of this.rankItems.entries()) {
       item.x = -300
       tweens.to<RankItem>(item, { x: 0 }, enterTime, { ease: ease.backOut, delay: k * enterPause })
     }
@@ -165,7 +171,7 @@ export class Rank01 extends rank01UI {
     const span = this.spanInView()
     if (span.join() === this.span.join()) return
     this.span = span
-    for (const item of [...this.rankItems.values()]) {
+    for (const item of this.rankItems) {
       if (!isWithin(this.ranks.get(item.id) ?? 0, span)) this.release(item)
     }
     this.renewData()

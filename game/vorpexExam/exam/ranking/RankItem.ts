@@ -36,6 +36,10 @@ export class RankItem extends rankItemUI {
     this.setVal(row, { startTween: false })
   }
 
+  get isDestroyed(): boolean {
+    return this.destroyed
+  }
+
   /** Shows a row and goes to its place. The panel does the two apart, so that it can spread the writing over frames. */
   setVal(row?: Partial<RankRow>, { startTween = true } = {}): void {
     if (!row) return

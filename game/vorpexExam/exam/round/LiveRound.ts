@@ -15,7 +15,8 @@ import { lookOfRound } from './gameTypes.ts'
 const rankPeriod = 200
 const rankPause = 3000
 
-const secondsLeft = (): number => remainingSeconds($_RANK.time, $_RANK.starttime, getDateTimeCurrent())
+const secondsLeft = (now = getDateTimeCurrent()): number =>
+  remainingSeconds($_RANK.time, $_RANK.starttime, now)
 
 /** What stands around the questions of a round: the ranking, the clock and the lives. A demonstration has none. */
 export class LiveRound {
@@ -51,10 +52,9 @@ export class LiveRound {
   initClock(this: Exam): void {
     if (!$_RANK.time || this.hasLevelClock()) return
     this.timeNode.visible = false
-    const place = { ...lookOfRound().clock, zOrder: 100, scaleX: 1.4, scaleY: 1.4 }
-    this.clock = this.addChild(new Clock(secondsLeft()).set(place))
-    // A live round runs already, whether this player has a question or not.
-    if ($_RANK.mode === 'pro') this.clock.start()
+    this.clock = this.addChild(new Clock(secondsLeft()).set({ ...lookOfRound().clock, zOrder: 100 }))
+    // Also in a practice: its time allows for the seconds of the first notice.
+    this.clock.start()
   }
 
   initHearts(this: Exam): void {
@@ -89,13 +89,13 @@ export class LiveRound {
 
   /** A notice is over or a question is shown: time runs, and a practice begins with the first. */
   startTime(this: Exam): void {
-    if ($_RANK.mode === 'test' && !$_RANK.starttime) startRoundAt(getDateTimeCurrent())
-    this.calibrateClockTime()
+    if ($_RANK.mode !== 'test') this.calibrateClockTime()
+    else if (!$_RANK.starttime) startRoundAt(getDateTimeCurrent())
     this.clock?.start()
   }
 
-  calibrateClockTime(): void {
-    this.clock?.setNewTime(secondsLeft())
+  calibrateClockTime(serverTime?: number): void {
+    this.clock?.setNewTime(secondsLeft(serverTime))
   }
 
   private watchRanking(this: Exam): void {

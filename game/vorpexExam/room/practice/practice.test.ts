@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { PracticePart } from '../../state/round.ts'
 import { partsOf, runsOf, withLevels } from './levels.ts'
 import { practiceOf, readKey } from './presets.ts'
+import { renameRobotPlayers, updateTestStudentInfo } from './robots.ts'
 
 const template = (id: string, more: object = {}) => ({ group: id, id, ...more })
 const ids = (...names: string[]) => names.map(name => template(name))
@@ -39,4 +40,19 @@ test('templates in a row make runs, and runs make levels', () => {
   const levels = withLevels([...ids('a', 'a', 'b', 'c', 'd'), template('d', { levelIndex: 1 })], set)
   expect(levels.map(({ levelIndex }) => levelIndex)).toEqual([1, 1, 2, 2, 2, 1])
   expect(withLevels(ids('a', 'b'), []).map(({ levelIndex }) => levelIndex)).toEqual([1, 1])
+})
+
+test('robots get names and points, and are ready in the end; the student stays as she is', () => {
+  const student = {
+    ...{ id: 1, name: 'Mia', score: -1, group: 1, groupName: '', mobile: '', avatar: '' },
+    ...{ ready: false, linkAndReady: false },
+  }
+  const players = [{ ...student }, { ...student, robot: 'T' }]
+  renameRobotPlayers(players)
+  updateTestStudentInfo(players, 10)
+  expect(players).toMatchObject([
+    student,
+    { name: expect.stringMatching(/^\p{Script=Han}{2,3}$/u), ready: true },
+  ])
+  expect(players[1].score).toBeGreaterThanOrEqual(0)
 })

@@ -23,8 +23,6 @@ interface Event {
   rules?: Partial<LevelSettings>
   /** Its levels can be practised one by one. */
   hasSingleLevels?: boolean
-  /** Its second level has the questions worth this much, whatever their templates. */
-  secondLevelScore?: number
   showRank?: false
 }
 
@@ -51,7 +49,6 @@ const events: readonly Event[] = [
     course: '152',
     rankIds: [132, 133],
     set: [level('闪电算(加减)', 2.5), level('闪电算(乘除)', 2.5)],
-    secondLevelScore: 5,
   },
   { course: '152', rankIds: [129, 130, 131, 134], set: [level('闪电算', 5)] },
   {
@@ -71,6 +68,9 @@ const events: readonly Event[] = [
     hasSingleLevels: true,
   },
 ]
+
+/** In these events the second level has the questions worth five points, whatever their templates. */
+const splitEvents = [132, 133]
 
 const noLevels: LevelSettings = {
   levelCount: 2,
@@ -101,20 +101,20 @@ const plain: GameSettings = {
 /** The settings of a practice, and those of its parts that it asks. */
 export function practiceOf(
   { course, rankId, subRankId }: PracticeKey,
-  parts: readonly PracticePart[],
+  given: readonly PracticePart[],
 ): { gameSettings: GameSettings; parts: readonly PracticePart[]; showRank?: false } {
+  const parts = splitEvents.includes(rankId) ? splitByScore(given, 5) : given
   const isKnown = events.some(event => event.course === course)
   const settings = isKnown ? { ...plain, resultAniEnabled: false, timeLimit: 5.05 } : plain
   const event = events.find(each => each.course === course && each.rankIds.includes(rankId))
   if (!event) return { gameSettings: settings, parts }
 
-  const { set, rules, hasSingleLevels, secondLevelScore, showRank } = event
+  const { set, rules, hasSingleLevels, showRank } = event
   const single = hasSingleLevels ? set[subRankId - 1] : undefined
   const levelSettings = { ...noLevels, ...rules, set: single ? [single] : [...set] }
-  const asked = single ? partsOf(set, subRankId - 1, parts) : parts
   return {
     gameSettings: { ...settings, timeLimitMode: false, timeLimit: 0, levelSettings },
-    parts: secondLevelScore ? splitByScore(asked, secondLevelScore) : asked,
+    parts: single ? partsOf(set, subRankId - 1, parts) : parts,
     showRank,
   }
 }

@@ -20,7 +20,7 @@ interface KeypadNodes {
 }
 
 /** What the clock of a timed round takes up of the room above the keys. */
-const clockWidth = 190
+const clockWidth = 150
 
 function keypadOn(Layout: ViewLayout<KeypadNodes>) {
   abstract class KeypadFrame extends questionView(Layout) {

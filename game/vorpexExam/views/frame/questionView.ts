@@ -28,6 +28,7 @@ export interface VerdictPlaces {
 
 function frameOn(Layout: ViewLayout<unknown>) {
   abstract class Frame extends Layout implements QuestionView {
+    readonly getLang = getLang
     isReplyLocked = false
     canShowAgainTime = 1
     doAgainTime = 0

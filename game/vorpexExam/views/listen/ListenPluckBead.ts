@@ -15,7 +15,6 @@ export class ListenPluckBead extends questionView(listenPluckBeadUI) {
   /** It has no board of its own. */
   readonly abacuses: readonly Abacus[] = []
   readonly narration = new Narration(this.exam)
-  readonly getLang = getLang
   readonly quicklyAdaptfontSize = quicklyAdaptfontSize
   private readonly cover = new LoadingCover(this)
 
