@@ -40,7 +40,8 @@ export class WrittenSum extends Box {
     this.clear()
     const node = this.questionRenderingText.set({ text })
     const { width, height, bold } = node
-    if (sign) node.addChild(this.label(sign, fontSize).set({ name: 'sign', bold, x: -80, y: height - 110 }))
+    if (sign)
+      node.addChild(this.newLabel(sign, fontSize).set({ name: 'sign', bold, x: -80, y: height - 110 }))
     if (mark) node.addChild(this.markOf(mark, isColumn))
     this.hasMark = mark !== undefined
     this.ink = this.bounds()
@@ -78,7 +79,7 @@ export class WrittenSum extends Box {
     this.place({ x: 0, y: 0, scale: 1 })
   }
 
-  private label(text: string, size: number): Label {
+  private newLabel(text: string, size: number): Label {
     const { color, font } = this.questionRenderingText
     return new Label().set({ text, fontSize: size, color, font, bold: true })
   }
@@ -89,15 +90,15 @@ export class WrittenSum extends Box {
     const numberWidth = widthIn(text, number)
     const left = isColumn ? text.width - numberWidth : 0
     if (kind === 'power') {
-      const exponent = this.label(index, exponentSize)
+      const exponent = this.newLabel(index, exponentSize)
       return exponent.set({ name: 'ext', x: left + numberWidth, y: -exponent.height / 2 })
     }
-    const sample = this.label(number, fontSize)
+    const sample = this.newLabel(number, fontSize)
     const { height } = sample
     sample.destroy()
     const width = radicalWidth(height)
     // In the sign's arm, however many digits it has.
-    const small = this.label(index, indexSize)
+    const small = this.newLabel(index, indexSize)
     small.set({ x: width / 2 - small.width, y: -20 })
     return rootSign(numberWidth, height, small, { y: 3, thickness: 0.09 }).set({ x: left - width, y: -10 })
   }
