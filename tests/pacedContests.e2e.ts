@@ -29,7 +29,7 @@ type View = Node & Record<string, Node> & { isReplyLocked: boolean }
 /** As much of the stage and of a team's exam as the tests look at. */
 interface Screen extends Node {
   current: number
-  intermissionBox: Node
+  intermissionText: Node
   tips?: Node
   waitTips?: Node
   keyboardMind?: View
@@ -55,7 +55,8 @@ function look() {
     open: screen && isOpen ? screen.current + 1 : 0,
     sum: view?.questionRenderingText.text ?? '',
     tip: tips?.text ?? '',
-    isResting: screen?.intermissionBox.visible,
+    // Its last words stay when the rest is over.
+    hasRested: screen?.intermissionText.text.includes('即将开始'),
     counts: `${screen?.rankPanel?.rightLabel.text}/${screen?.rankPanel?.wrongLabel.text}`,
     keys: Object.fromEntries([...'0123456789', 'Ok'].map(placeOf)),
   }
@@ -111,7 +112,7 @@ async function playThrough(players: Player[], answer: (question: number) => Prom
     if (question === 6) clock.advance(pace.rest)
     if (question === 10) return
     clock.advance(pace.window)
-    if (question === 5) await Promise.all(players.map(player => player.sees({ isResting: true })))
+    if (question === 5) await Promise.all(players.map(player => player.sees({ hasRested: true })))
   }
 }
 

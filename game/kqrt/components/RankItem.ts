@@ -9,6 +9,8 @@ const bandColors = ['#be9a00', '#6d18a6', '#18a6a6']
 const usualColor = '#29a618'
 const moveTime = 300
 
+export const yOfPlace = (rank: number): number => (rank <= 3 ? 65 * (rank - 1) : 195 + 60 * (rank - 4))
+
 /** The size that a text had when it was first fitted. */
 const baseSizes = new WeakMap<TextNode, number>()
 
@@ -29,6 +31,8 @@ export class RankItem extends RankItemUI {
   constructor(record: RankRow, { isFixed = false } = {}) {
     super()
     this.isFixed = isFixed
+    for (const { lettering } of [this.rank, this.score, this.rightLabel, this.wrongLabel])
+      lettering.expectFigures()
     Object.assign(this.studentInfo, record)
     this.setVal({}, { startTween: false })
   }
@@ -48,8 +52,7 @@ export class RankItem extends RankItemUI {
   }
 
   calculateTargetY(): number {
-    const { rank } = this.studentInfo
-    return rank <= 3 ? 65 * (rank - 1) : 195 + 60 * (rank - 4)
+    return yOfPlace(this.studentInfo.rank)
   }
 
   /** Shrinks every text in and under a node that is too long for it. */

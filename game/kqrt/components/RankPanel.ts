@@ -1,16 +1,20 @@
 import { ease, timers, tweens } from '#stage'
 import type { RankRow } from '../model/ranking.ts'
 import { RankPanelUI } from '../ui/stageLayouts.ts'
-import { RankItem } from './RankItem.ts'
+import { RankItem, yOfPlace } from './RankItem.ts'
 
 /** The rows fly in from the left, one after the other. */
 const entry = { from: -300, time: 600, gap: 50 }
+/** So many rows that nobody sees are brought up to date in one frame. */
+const unseenPerFrame = 8
 
 /** The player's own place above the rows of the whole group. */
 export class RankPanel extends RankPanelUI {
   /** In the order of the list; only their places change. */
   readonly rankItems: RankItem[] = []
   readonly easeOutBack = ease.backOut
+  /** Rows whose old and new place both are out of sight, with what they are still to show. */
+  private unseen: [RankItem, RankRow][] = []
 
   /** The owner changes the list's records, and then calls `renewData`. */
   constructor(readonly StudentRankList: readonly RankRow[]) {
@@ -24,7 +28,7 @@ export class RankPanel extends RankPanelUI {
   init(): void {
     this.resetMyData()
     for (const [k, record] of this.StudentRankList.entries()) {
-      const row = this.vPanel.addChild(new RankItem(record).set({ x: entry.from, visible: false }))
+      const row = this.vPanel.addChild(new RankItem(record).set({ x: entry.from }))
       this.rankItems.push(row)
       timers.once(entry.gap * k, row, () => this.animateRankItem(row, entry.from, 0, entry.time))
     }
@@ -33,7 +37,13 @@ export class RankPanel extends RankPanelUI {
   renewData(): void {
     this.resetMyData()
     const byId = new Map(this.StudentRankList.map(record => [record.id, record]))
-    for (const row of this.rankItems) row.setVal(byId.get(row.studentInfo.id))
+    this.unseen = []
+    for (const row of this.rankItems) {
+      const record = byId.get(row.studentInfo.id)
+      if (!record) continue
+      if (row.parent || this.isInSight(row, yOfPlace(record.rank))) row.setVal(record)
+      else this.unseen.push([row, record])
+    }
   }
 
   resetMyData(): void {
@@ -48,9 +58,23 @@ export class RankPanel extends RankPanelUI {
     tweens.to(row.set({ x: from }), { x: to }, ms, { ease: this.easeOutBack })
   }
 
-  /** A dozen of some hundreds are seen; the others cost no drawing. */
+  override destroy(): void {
+    for (const row of this.rankItems) row.destroy()
+    super.destroy()
+  }
+
+  /** A dozen of some hundreds are seen. The others leave the list, since even a hidden row costs time in each frame. */
   private showRowsInSight(): void {
+    for (const [row, record] of this.unseen.splice(0, unseenPerFrame))
+      row.setVal(record, { startTween: false })
+    for (const row of this.rankItems) if (!this.isInSight(row)) row.removeSelf()
+    // One at a time, since a row's first drawing is its dearest.
+    const coming = this.rankItems.find(row => !row.parent && this.isInSight(row))
+    if (coming) this.vPanel.addChild(coming)
+  }
+
+  private isInSight(row: RankItem, y = row.y): boolean {
     const { scrolled, height } = this.vPanel
-    for (const row of this.rankItems) row.visible = row.y + row.height > scrolled && row.y < scrolled + height
+    return y + row.height > scrolled && y < scrolled + height
   }
 }

@@ -56,11 +56,16 @@ const centred = { ...white, align: 'center', valign: 'middle' } as const
 const circle = (side: number, x: number, y: number) =>
   ({ x, y, width: side, height: side, skin: 'component/count-down/round-bg.png' }) as const
 
-const scorePanel = <Side extends string>(side: Side, picture: number, x: number, textX: number) =>
+const scorePanel = <Side extends 'leftScore' | 'rightScore'>(
+  side: Side,
+  picture: number,
+  x: number,
+  textX: number,
+) =>
   ({
     type: 'Image',
     props: {
-      var: `${side}ScoreItem`,
+      var: `${side}Item`,
       ...{ x, y: 77, width: 440, height: 145, visible: false },
       skin: `component/count-down/color-panpel-${picture}.png`,
     },
@@ -69,7 +74,7 @@ const scorePanel = <Side extends string>(side: Side, picture: number, x: number,
         type: 'Label',
         props: {
           ...centred,
-          var: `${side}Score`,
+          var: side,
           x: textX,
           width: 337,
           height: 145,
@@ -88,8 +93,8 @@ export const CountDownUI = layout({
       type: 'Box',
       props: { var: 'countdownBox', x: 0, y: 0, visible: false, zOrder: 99 },
       child: [
-        scorePanel('left', 1, 0, 56),
-        scorePanel('right', 2, 660, 40),
+        scorePanel('leftScore', 1, 0, 56),
+        scorePanel('rightScore', 2, 660, 40),
         {
           type: 'Image',
           props: { var: 'timePieBox', ...circle(300, 400, 0) },
