@@ -11,6 +11,8 @@ export interface ApiRequest extends Pick<FormRequest, 'URL' | 'data' | 'timeout'
   keyWord: string
   /** One member of the reply in place of the whole, and what stands in for a missing one. */
   result?: { key: string; default: unknown }
+  /** The reply is too long and comes too often to be copied into the log. */
+  isBulky?: boolean
 }
 
 export type ApiOptions = Partial<ApiRequest>
@@ -37,8 +39,8 @@ export const SApiCore = {
   post: (request: ApiRequest): Promise<unknown> => send('POST', request),
   postV2: (request: ApiRequest, hook: RequestHook): Promise<unknown> => send('POST', request, hook),
 
-  completeHandler(reply: ApiReply, { result }: ApiRequest): unknown {
-    log.debug('[SApiCore completeHandler] reply:', reply)
+  completeHandler(reply: ApiReply, { result, isBulky }: ApiRequest): unknown {
+    log.debug('[SApiCore completeHandler] reply:', isBulky ? reply.err : reply)
     accepted(reply, offlineText, SApiCore.logoutHandler)
     return result ? (reply[result.key] ?? result.default) : reply
   },

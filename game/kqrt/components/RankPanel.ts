@@ -6,7 +6,7 @@ import { RankItem, yOfPlace } from './RankItem.ts'
 /** The rows fly in from the left, one after the other. */
 const entry = { from: -300, time: 600, gap: 50 }
 /** So many rows that nobody sees are brought up to date in one frame. */
-const unseenPerFrame = 8
+const unseenPerFrame = 4
 
 /** The player's own place above the rows of the whole group. */
 export class RankPanel extends RankPanelUI {
@@ -22,6 +22,8 @@ export class RankPanel extends RankPanelUI {
     this.init()
     const { scroll } = this.vPanel
     if (scroll) Object.assign(scroll, { barVisible: false, returnTime: 200, overshoot: 50 })
+    // Rows that come and go don't make the renderer sort the whole screen anew.
+    this.display.isRenderGroup = true
     timers.everyTick(this, this.showRowsInSight)
   }
 

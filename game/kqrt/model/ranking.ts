@@ -1,16 +1,8 @@
 /** The rankings of a contest, as the service sends them and as the panels show them. */
 
 import * as v from 'valibot'
-import { fields, listOf, maybe, number, type Read, record, text } from '#common/wire/lenient'
-
-export const playerRanking = fields({
-  records: listOf(
-    fields({
-      ...{ userId: number, rank: number, qright: number, qwrong: number, score: number },
-      ...{ realname: text, avatarUrl: text },
-    }),
-  ),
-})
+import { isRecord, numberOf, recordOf, textOf } from '#common/read'
+import { fields, maybe, number, type Read, record, text } from '#common/wire/lenient'
 
 /** A player's line in the live ranking. */
 export interface RankRow {
@@ -32,21 +24,26 @@ export interface RankRow {
 
 const unplaced = 9999
 
-export const rankRows = (
-  { records }: Read<typeof playerRanking>,
+/** Read without a schema: some hundred records come every second, and must not cost a frame. */
+export function rankRows(
+  payload: unknown,
   own: { userId: number; groupId: number; groupName: string },
-): RankRow[] =>
-  records.map(({ userId, rank, qright, qwrong, realname, avatarUrl, score }) => ({
-    ...{
-      id: userId,
-      rank: rank || unplaced,
-      right: qright,
-      wrong: qwrong,
-      name: realname,
-      avatar: avatarUrl,
-    },
-    ...{ action: [], score, group: own.groupId, isSelf: userId === own.userId, groupName: own.groupName },
+): RankRow[] {
+  const { records } = recordOf(payload)
+  return (Array.isArray(records) ? records : []).filter(isRecord).map(player => ({
+    id: numberOf(player.userId),
+    rank: numberOf(player.rank) || unplaced,
+    right: numberOf(player.qright),
+    wrong: numberOf(player.qwrong),
+    name: textOf(player.realname),
+    avatar: textOf(player.avatarUrl),
+    action: [],
+    score: numberOf(player.score),
+    group: own.groupId,
+    isSelf: numberOf(player.userId) === own.userId,
+    groupName: own.groupName,
   }))
+}
 
 const rankedPlayer = record({
   ...{ userId: number, teamName: text, realname: text, avatarUrl: text, score: number },

@@ -1,10 +1,9 @@
 /** The live ranking: the service is asked on one beat, and the panel follows on another. */
 
 import { log } from '#common/log'
-import { read } from '#common/wire/lenient'
 import { stage, timers } from '#stage'
 import { RankPanel } from '../components/RankPanel.ts'
-import { playerRanking, type RankRow, rankRows } from '../model/ranking.ts'
+import { type RankRow, rankRows } from '../model/ranking.ts'
 import { SApi } from '../SApi/SApi.ts'
 import type { SyncExamStage } from './SyncExamStage.ts'
 
@@ -13,8 +12,8 @@ const top = 150
 
 export async function getRankList(this: SyncExamStage): Promise<void> {
   try {
-    const { payload } = await SApi.getMatchRank({ groupId: this.groupId })
-    this.responseStudentRank = rankRows(read(playerRanking, payload) ?? { records: [] }, this)
+    const { payload } = await SApi.getMatchRank({ groupId: this.groupId }, { isBulky: true })
+    this.responseStudentRank = rankRows(payload, this)
   } catch (failure) {
     log.warn('[SyncExamStage getRankList]', failure)
   }
