@@ -46,12 +46,13 @@ export class BeadToDigit extends gearedView(beadToDigitUI, gearsOf.beadToDigit) 
   }
 
   rendering(operand: string): void {
+    // First, so that the making of the first abacus doesn't delay all that follow.
+    timers.chain(this.time, this, this.renderingAutoNext)
     const abacus = takeAbacus()
     abacus.init(operand, false, false)
     this.exam.scaleBead(this, abacus)
     this.addChild(abacus).set({ x: (this.width - this.paddingRight - abacus.contentWidth) / 2, y: 300 })
     this.beads.push(abacus)
-    timers.chain(this.time, this, this.renderingAutoNext)
   }
 
   /** The keypad is there already. */

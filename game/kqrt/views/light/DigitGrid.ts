@@ -56,6 +56,8 @@ export abstract class DigitGrid extends View {
   ) {
     super()
     this.set(width && height ? { width, height } : { width: stage.width, height: stage.height })
+    // What changes around it doesn't have the renderer go through all its digits.
+    this.display.isRenderGroup = true
     this.xlen = Math.floor(this.width / grid.width)
     this.ylen = Math.floor((this.height - 80) / grid.height)
     this.nlabels = Array.from({ length: this.ylen }, (_, row) =>
@@ -75,7 +77,7 @@ export abstract class DigitGrid extends View {
   }
 
   protected pause(): void {
-    timers.clear(this, this.onTimerLoop)
+    timers.clearAll(this)
     this._paused = true
     this.visible = false
   }

@@ -30,6 +30,8 @@ export class ObstacleView extends DigitGrid {
 
   constructor(width?: number, height?: number) {
     super(grid, width, height)
+    // Drawn anew for each number, apart from the digits.
+    this.line.display.isRenderGroup = true
     for (const cell of this.narray) cell.set({ color: '#fff', padding: '-23,0,23,0' })
   }
 
