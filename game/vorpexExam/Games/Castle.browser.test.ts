@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { point, tap } from '#stage/testing'
 import { type CastleOptions, playCastle, tell } from '../../../workbench/classroom/duelStage.ts'
 import { $_RANK } from '../state/round.ts'
@@ -197,4 +197,9 @@ test('a developer calls a series of monsters, and lets one hop and one die', asy
     [false, true],
     [false, false],
   ])
+  board.testOrder('action/7/hit-1/900')
+  await vi.waitFor(async () => {
+    await pass(50)
+    expect(board.bulletManager.bullets).toMatchObject([{ targetX: 900, targetY: 500 }])
+  }, 30_000)
 })

@@ -95,7 +95,9 @@ export class Following {
     this.studentInfoLabel ??= this.addChild(
       new Label().set({
         ...{ fontSize: 18, color: '#FFFFFF', font: 'SimHei', bold: true, align: 'left' },
-        ...{ zOrder: 101, visible: !lookOfRound().isDuel },
+        zOrder: 101,
+        // A board shows it when play begins; its ground is light.
+        ...(lookOfRound().isDuel && { visible: false, stroke: 3, strokeColor: '#000000' }),
       }),
     )
     const { rank } = this

@@ -1,0 +1,45 @@
+import { expect, test, vi } from 'vitest'
+import { point, tap } from '#stage/testing'
+import { type DuelOptions, playRelay, tell } from '../../../workbench/classroom/duelStage.ts'
+import { $_RANK } from '../state/round.ts'
+import { Relay } from './Relay.ts'
+import { useDuelStage } from './testing.ts'
+
+const { pass } = useDuelStage()
+
+async function open(options: DuelOptions) {
+  const exam = await playRelay(options)
+  await pass(50)
+  const board = exam.gameTemplate
+  if (!(board instanceof Relay)) throw new Error('The exam plays no relay race')
+  return { board, exam }
+}
+
+test('the camera follows the own runner, and the race runs on under the end screen', async () => {
+  const { board, exam } = await open({ isRunning: true, classmates: 0 })
+  tell('SERVER_PUSH_ROOM_RANK', [{ userId: 7, qright: 19 }])
+  await pass(1100)
+  expect([board.studentContainers.get(7)?.x, board.gameBox.x]).toEqual([4018, 1920 - (4218 + 115 + 200)])
+  const stop = vi.spyOn(board, 'stopBackgroundMusic')
+  exam.rankEnds()
+  expect(stop).not.toHaveBeenCalled()
+})
+
+test('a teacher drags the track, follows a runner by a tap, and switches the ranking off', async () => {
+  Object.assign($_RANK, { viewPoint: 'teacher' })
+  const { board, exam } = await open({ isRunning: true, classmates: 1 })
+  point('pointerdown', 1000, 900)
+  point('pointermove', 950, 800)
+  point('pointerup', 950, 800)
+  await pass(50)
+  expect([board.gameBox.x, board.gameBox.y]).toEqual([-50, 0])
+
+  tap(218 - 50, 600)
+  await pass(50)
+  expect([board.lockUserId, board.gameBox.x, board.studentSelectedArrows.size]).toEqual([3001, 0, 1])
+
+  expect([exam.rank?.visible, exam.studentInfoLabel?.visible]).toEqual([true, true])
+  const { x, y } = board.rankCheckBox.toStage({ x: 25, y: 25 })
+  tap(x, y)
+  expect([exam.rank?.visible, exam.studentInfoLabel?.visible]).toEqual([false, false])
+})
