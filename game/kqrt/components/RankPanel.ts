@@ -22,8 +22,6 @@ export class RankPanel extends RankPanelUI {
     this.init()
     const { scroll } = this.vPanel
     if (scroll) Object.assign(scroll, { barVisible: false, returnTime: 200, overshoot: 50 })
-    // Rows that come and go don't make the renderer sort the whole screen anew.
-    this.display.isRenderGroup = true
     timers.everyTick(this, this.showRowsInSight)
   }
 
