@@ -9,7 +9,7 @@ import { wsManager } from '../../socket/wsManager.ts'
 import { $_RANK, $_USER, StudentList } from '../../state/round.ts'
 import { startRoleSelectAt } from '../../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
-import { quicklyAdaptfontSize, replaceTextAll } from '../../widgets/translation.ts'
+import { replaceTextAll } from '../../widgets/translation.ts'
 import type { BaseRole } from '../Roles/BaseRole.ts'
 import { RoleFactory } from '../Roles/RoleFactory.ts'
 import { drawFrom, seededRandom, seedOf } from '../seededDraw.ts'
@@ -118,8 +118,7 @@ export class CastleChoice extends CastleRoles {
       const visible = offer !== undefined
       card.mouseEnabled = visible
       card.child<Image>('avatar')?.set({ visible, skin: offer?.avatar ?? '' })
-      const name = card.child<Label>('text')?.set({ visible, text: getLang(offer?.name ?? '') })
-      if (name) quicklyAdaptfontSize(name, { autoWarp: false })
+      card.child<Label>('text')?.set({ visible, text: offer?.name ?? '' })
     }
   }
 
@@ -167,8 +166,7 @@ export class CastleChoice extends CastleRoles {
     if (index === undefined || !offer) return
     const card = this.cards[index].set({ selected: true })
     const bubble = this.roleIntroBox.set({ visible: true, x: card.x + card.width / 2 })
-    const title = bubble.child<Label>('introTitle')?.set({ text: `【${getLang(offer.name)}】` })
-    if (title) quicklyAdaptfontSize(title, { autoWarp: false })
+    bubble.child<Label>('introTitle')?.set({ text: `【${offer.name}】` })
     const intro = bubble.child<Label>('introBox')?.set({ text: getLang(offer.intro), fontSize: 20 })
     while (intro && intro.textHeight > intro.height && intro.fontSize > 12) intro.fontSize--
   }
