@@ -6,6 +6,7 @@ import type { Exam } from '../../game/kqrt/exam/Exam.ts'
 import { contestOf } from '../../game/kqrt/model/testing.ts'
 import { keyboardUI } from '../../game/kqrt/ui/calculationLayouts.ts'
 import type { PK } from '../../game/kqrt/views/competition/PK.ts'
+import type { TeamWatch } from '../../game/kqrt/views/competition/TeamWatch.ts'
 import type { WatchPKTemplate } from '../../game/kqrt/views/competition/WatchPKTemplate.ts'
 import { guestViews } from '../../game/kqrt/views/guests.ts'
 import { play } from '../hosts/contestStage.ts'
@@ -43,9 +44,21 @@ export function runElimination(view: PK, exam: Exam): void {
   timers.loop(3000, view.playerInfo, () => listPlayers(exam.current))
 }
 
+/** The exam has no title of its own for the teams' views. */
+function entitle(exam: Exam, title: string): void {
+  exam.templateInfos.fill(title)
+  exam.updateTemplateInfo()
+}
+
+export function openChallenge(view: TeamWatch, exam: Exam): void {
+  entitle(exam, '团队挑战赛')
+  view.keyboardNode.visible = true
+}
+
 /** A team's question has a time of its own; the first one starts again with it. */
 export function giveTime(view: WatchPKTemplate, exam: Exam): void {
   exam.questionTimeList = exam.questions.map(() => 20_000)
+  entitle(exam, '团队赛')
   view.stop()
   view.start(exam.templateSettings[exam.current])
 }

@@ -53,7 +53,7 @@ export default group('Contest: views that no exam makes', {
   digitChoiceBead: contestGuest(
     'Choose the beads',
     async () => (await views()).DigitChoiceBead,
-    [sums('digitChoiceBead', { type: 'choice' }, '47', '6', '385')],
+    ['47', '6', '385'].map(q => sums('digitChoiceBead', { type: 'choice' }, q)),
     untimed,
   ),
   digitDrawBead: contestGuest(
@@ -68,7 +68,7 @@ export default group('Contest: views that no exam makes', {
   formsDrawBead: contestGuest(
     'Set the running totals',
     async () => (await views()).FormsDrawBead,
-    [sums('formsDrawBead', {}, '3,4', '12,7,-19,125,6')],
+    ['3,4', '12,7,-19,125,6'].map(q => sums('formsDrawBead', {}, q)),
     untimed,
   ),
   listenDrawBead: after(
@@ -131,7 +131,7 @@ export default group('Contest: views that no exam makes', {
       sums('teamWatch', { speed: -1, isHorizontal: true }, '1234,-56,7,890,-12,345,6789'),
       products('teamWatch', { speed: 25, isHorizontal: true }),
     ],
-    { ...untimed, act: view => view.keyboardNode.set({ visible: true }) },
+    { ...untimed, act: async (view, exam) => (await hosts()).openChallenge(view, exam) },
   ),
   teamCards: contestGuest('Team cards', cards, cardSums, {
     ...real,

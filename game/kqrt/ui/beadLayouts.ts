@@ -56,7 +56,7 @@ export const digitChoiceBeadUI = layout({
     { type: 'Text', props: { var: 'resultWrongNode', ...verdict, ...ink, text: '真遗憾，答错了' } },
     {
       type: 'Text',
-      props: { var: 'resultRightNode', ...verdict, color: '#005C12', text: '你真棒，答对了！' },
+      props: { var: 'resultRightNode', ...verdict, color: '#B9FF9E', text: '你真棒，答对了！' },
     },
     againButton(again),
     hiddenTitle('数珠互译（看数选珠）'),

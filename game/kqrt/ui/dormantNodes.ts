@@ -5,7 +5,7 @@ import { backedKeypad, keypadKeys, usualKeys } from './questionNodes.ts'
 export const screen = { width: 1920, height: 1080 } as const
 
 /** Both black figures and the abacus's white rods can be read on it. */
-export const felt = '#7FB2BD'
+export const felt = '#5C96A6'
 
 /** A ground for what is written in ink. It leaves the exam's white header on the page's own ground. */
 export const sheet = (bgColor: string) =>

@@ -1,5 +1,7 @@
 import { persistentData } from '#common/storage'
+import { cellFontSize } from '#shared/text/measure'
 import { Image, Label, stage, timers } from '#stage'
+import { Game } from '../../Game.ts'
 import type { ExamHost } from '../../model/contract.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
 import { bandArea, type SumArea } from '../../model/sum.ts'
@@ -46,6 +48,8 @@ export class PK extends competitionView(pkUI, inkLook) {
     this.playerInfo.x = stage.width - this.keyboardNode.width
     questionBox.set({ top: 0, bottom: 0, left: column.x + column.width + 30, right: this.paddingRight + 30 })
     this.tipsText.set({ centerX: 0, centerY: 0, visible: false })
+    // In their usual place the keys would cover the marks.
+    if (Game.isNarrow) for (const mark of [this.resultRightNode, this.resultWrongNode]) mark.centerX = 0
   }
 
   override start(setting: ContestTemplateSetting, index?: number): void {
@@ -121,9 +125,10 @@ export class PK extends competitionView(pkUI, inkLook) {
     const left = seconds - 1
     this.lockReply()
     this.closeWindow()
-    this.tipsText.set({ text: `${text}${left}秒后退出比赛`, visible: left > 0 })
-    if (left > 0) timers.once(1000, this, this.over, [left, text])
-    else {
+    if (left > 0) {
+      this.showTip(`${text}${left}秒后退出比赛`)
+      timers.once(1000, this, this.over, [left, text])
+    } else {
       this.stopRank()
       this.exam.finish()
     }
@@ -191,8 +196,13 @@ export class PK extends competitionView(pkUI, inkLook) {
 
   private showTimeLeft(): void {
     const { timeLimit } = this
-    const text = this.isConfirmAnswer ? `${timeLimit}秒后开始下一题，请准备` : `请在${timeLimit}秒内答题`
-    this.tipsText.set({ text, visible: true })
+    this.showTip(this.isConfirmAnswer ? `${timeLimit}秒后开始下一题，请准备` : `请在${timeLimit}秒内答题`)
+  }
+
+  /** On a narrow screen it shrinks to the room between the players and the keys. */
+  private showTip(text: string): void {
+    const { tipsText, questionBox } = this
+    tipsText.set({ text, fontSize: cellFontSize(tipsText, text, 50, questionBox.width), visible: true })
   }
 
   private closeWindow(): void {

@@ -192,6 +192,6 @@ export class WatchPKTemplate extends competitionView(watchPKTemplateUI, look) {
   private placeClock(): void {
     const { timeNode, timeNodeBG: badge } = this.exam
     timeNode.fontSize = 50
-    badge.x = this.keyboardNode.x - 50 - (timeNode.x + timeNode.width) * badge.scaleX
+    badge.x = this.keyboardNode.x - 50 - badge.displayWidth
   }
 }
