@@ -3,10 +3,12 @@ import type { Rect } from '../node/geometry.ts'
 import { CanvasPicture } from './canvasPicture.ts'
 import { type FigureWidths, figureWidths } from './measure.ts'
 import { write } from './pen.ts'
-import { fontOf, lineShare, type TextStyle } from './style.ts'
+import { baselineShare, fontOf, lineShare, type TextStyle } from './style.ts'
 
 /** Every figure of one style, written once side by side; a changed number then only picks others. */
 export interface FigureSheet {
+  /** Below the top of a line. */
+  readonly baseline: number
   texture: Texture
   /** Where each figure stands, in pixels. */
   cells: ReadonlyMap<string, Rect>
@@ -63,5 +65,12 @@ function writeSheet(style: TextStyle, font: string, widths: FigureWidths, sharpn
       write(pen, { text: figure, x: margin, y: margin, width: 0 }, look)
     }
   })
-  return { texture: picture.texture, cells, widths, margin, sharpness }
+  return {
+    texture: picture.texture,
+    cells,
+    widths,
+    margin,
+    baseline: style.fontSize * baselineShare,
+    sharpness,
+  }
 }

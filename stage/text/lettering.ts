@@ -214,6 +214,8 @@ stage.on('resize', Lettering, () => revisit(stage.display.renderGroup))
 
 function figurePatches(lines: readonly PlacedLine[], sheet: FigureSheet): Patch[] {
   const { sharpness } = sheet
+  // A canvas puts each baseline on a whole pixel: the figures stand where those of a painted text would.
+  const baselineAt = (top: number) => Math.round((top + sheet.baseline) * sharpness)
   const patches: Patch[] = []
   for (const { text, x: start, y } of lines) {
     let x = start
@@ -222,7 +224,7 @@ function figurePatches(lines: readonly PlacedLine[], sheet: FigureSheet): Patch[
       if (!from) continue
       const to = {
         x: Math.round((x - sheet.margin) * sharpness) / sharpness,
-        y: Math.round((y - sheet.margin) * sharpness) / sharpness,
+        y: (baselineAt(y) - baselineAt(sheet.margin)) / sharpness,
         width: from.width / sharpness,
         height: from.height / sharpness,
       }

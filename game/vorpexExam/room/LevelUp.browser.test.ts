@@ -19,3 +19,14 @@ test.each([
   await pass(3000)
   expect(banner.destroyed).toBe(true)
 })
+
+test('a flash over the bar fades and leaves nothing behind', async () => {
+  const banner = new LevelUp(150, 1900)
+  const before = banner.barBox.children.length
+  expect([1999, 2000].map(score => banner.checkLevelUp(score))).toEqual([false, true])
+  banner.showLevelUpEffect()
+  expect(banner.barBox.children).toHaveLength(before + 1)
+  await pass(600)
+  expect(banner.barBox.children).toHaveLength(before)
+  banner.destroy()
+})

@@ -1,5 +1,6 @@
 import { layout } from '#stage'
 import { named } from './named.ts'
+import { pill } from './shapes.ts'
 
 const font = { font: 'SimHei', bold: true, valign: 'middle' } as const
 
@@ -44,6 +45,8 @@ export const myScoreUI = layout({
   ],
 })
 
+const tag = { width: 139, height: 46 } as const
+
 /** The band that shows a student's way from title to title. */
 export const LevelUpUI = layout({
   type: 'Dialog',
@@ -66,7 +69,8 @@ export const LevelUpUI = layout({
             ...{ x: 39, y: 19, width: 650, height: 42 },
           },
         },
-        { type: 'Image', props: { skin: 'img/img_dd_2.png', x: 0, y: 0 } },
+        // It leaves the first points of a title to be seen.
+        { type: 'Image', props: { skin: 'img/img_dd_2.png', x: -30, y: 0 } },
         {
           type: 'Label',
           props: {
@@ -86,12 +90,11 @@ export const LevelUpUI = layout({
           type: 'Label',
           props: {
             ...named('levelName2'),
-            ...{ ...font, bgColor: '#2fc812', borderColor: '#306600', align: 'center', text: '计算新苗' },
+            ...{ ...font, bgColor: '#2fc812', align: 'center', text: '计算新苗' },
             ...{
               x: 700,
               y: 20,
-              width: 139,
-              height: 46,
+              ...tag,
               scaleX: 0.9,
               scaleY: 0.9,
               fontSize: 30,
@@ -99,9 +102,12 @@ export const LevelUpUI = layout({
             },
           },
           child: [
+            pill(tag, { lineColor: '#306600', lineWidth: 4 }),
+            // A drawn outline: the pointed end of the teams' band would cut the title.
             {
-              type: 'Image',
-              props: { name: 'tagMask', renderType: 'mask', skin: 'img/bg-btn.png', width: 139, height: 46 },
+              type: 'Sprite',
+              props: { name: 'tagMask', renderType: 'mask' },
+              child: [pill(tag, { fillColor: '#ffffff' })],
             },
           ],
         },

@@ -45,7 +45,7 @@ export const ReadyRoomUI = layout({
               props: {
                 ...title,
                 ...named('readyLabel'),
-                ...{ x: 162, y: 74, width: 462, height: 30, align: 'right', fontSize: 20 },
+                ...{ x: 162, y: 70, width: 462, height: 30, align: 'right', fontSize: 20 },
                 get text() {
                   return getLang('就绪:0/0')
                 },

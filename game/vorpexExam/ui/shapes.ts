@@ -6,7 +6,7 @@ interface Place {
 }
 
 interface Colours {
-  fillColor: string
+  fillColor?: string
   lineColor?: string
   lineWidth?: number
 }

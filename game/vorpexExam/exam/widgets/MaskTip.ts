@@ -1,5 +1,6 @@
 import { stage } from '#stage'
 import { getLang } from '../../lang.ts'
+import { isLightTheme } from '../../state/theme.ts'
 import { MaskTipUI } from '../../ui/MaskTipUI.ts'
 import { qucikAdapterFontSize } from '../../widgets/fitting.ts'
 
@@ -21,7 +22,8 @@ export class MaskTip extends MaskTipUI {
   constructor(title: string, subtitle: string, look: MaskTipLook = {}) {
     super()
     const { icon, titleColor = '#FFFFFF', subTitleColor = '#FFFFFF', titleWidth = 400, isOverBoard } = look
-    const outline = { stroke: isOverBoard ? 3 : 0, strokeColor: '#000000' }
+    // A light screen stays grey under the shade.
+    const outline = { stroke: isOverBoard || isLightTheme() ? 3 : 0, strokeColor: '#000000' }
     this.set({ name: 'maskTip', zOrder: 20, width: stage.width, height: stage.height })
     this.shade.visible = !isOverBoard
     this.titleLabel.set({
