@@ -53,7 +53,9 @@ export const products: Record<string, Maker> = {
   /** Only the quotient's first digit is asked for. */
   divide3(params, random) {
     const { long, short } = lengths(params)
-    const divisor = ofDigits(short, random)
+    const [least, most] = digitRange(short)
+    // There is nothing to estimate in a division by 1.
+    const divisor = within(larger(least, 2n), most, random)
     const [low, high] = digitRange(long)
     const dividend = within(larger(low, divisor), high, random)
     return { q: `${dividend},/${divisor}`, a: String(dividend / divisor)[0] }

@@ -1,10 +1,13 @@
+import type { GameSettings } from '#common/wire/settings'
+import { timed } from '../../service/rooms/kinds.ts'
 import { after, type Entry, group, type Query } from '../entry.ts'
 import { classroomPage, classroomScene } from '../hosts/classroom.ts'
 
-const open = async () => (await import('./roundsStage.ts')).openRound({}, { blocks: [], classmates: 0 })
+const open = (game: GameSettings) => async () =>
+  (await import('./roundsStage.ts')).openRound(game, { blocks: [], classmates: 0 })
 
-const placement = (title: string, query: Query): Entry =>
-  after(2500, classroomScene(title, open, { query: { mode: 'aitest', ...query } }))
+const placement = (title: string, query: Query, game: GameSettings = {}): Entry =>
+  after(2500, classroomScene(title, open(game), { query: { mode: 'aitest', ...query } }))
 
 const families = { watch: 'Seen', listen: 'Heard', light: 'Flashed' }
 
@@ -31,5 +34,6 @@ export default group('Classroom: placement test', {
       query: { roomId: 1020, mode: 'aitest', aitestmode: 'watch_multiply' },
     }),
   ),
+  timed: placement('With a clock and lives', { score: 1500 }, timed(5, { lifeCount: 3 }).game),
   ...Object.fromEntries(everyKind),
 })

@@ -13,16 +13,21 @@ const isRussian = FONT_TYPE === 'RUS'
 const spare = isRussian ? 0.1 : 0
 
 /** Text and font size of a node as they were first met. Every fitting and translation starts from them. */
-const origins = new WeakMap<TextNode, { originText: string; originFontSize: number }>()
+interface Origin {
+  originText?: string
+  originLabel?: string
+  originFontSize?: number
+}
 
-function originOf(node: TextNode): { originText: string; originFontSize: number } {
-  const now =
-    node instanceof Button
-      ? { originText: node.label, originFontSize: node.labelSize }
-      : { originText: node.text, originFontSize: node.fontSize }
-  const origin = origins.get(node) ?? now
-  origins.set(node, origin)
-  return origin
+function originOf(node: TextNode & Origin): { originText: string; originFontSize: number } {
+  if (node instanceof Button) {
+    node.originLabel ??= node.label
+    node.originFontSize ??= node.labelSize
+    return { originText: node.originLabel, originFontSize: node.originFontSize }
+  }
+  node.originText ??= node.text
+  node.originFontSize ??= node.fontSize
+  return { originText: node.originText, originFontSize: node.originFontSize }
 }
 
 /** Lets a text shrink until it fits its node, or grow back. Chinese texts take part only if `isAcceptCN` is set. */

@@ -2,6 +2,7 @@ import { screenSize } from '#common/wire/questions'
 import { timers } from '#stage'
 import { getLang } from '../../lang.ts'
 import { $_RANK } from '../../state/round.ts'
+import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
 import {
   clockText,
@@ -23,6 +24,8 @@ export class Levels {
   templateBlockTimeLimitMin = 0
   /** A level has begun whose time starts with its first question. */
   templateBlockNeedStartAfterNotice = false
+  /** The last level whose time has run out on this page. */
+  private timedOutLevel = 0
 
   /** The level of a question, counted from 1; -1: unknown. */
   getTemplateIndex(this: Exam, index = this.current): number {
@@ -67,11 +70,17 @@ export class Levels {
   }
 
   /** The level that the round's clock has come to. */
-  getLevelByClock(this: Exam): number {
-    const { gameSettings, time } = $_RANK
-    return gameSettings.levelSettings
-      ? levelAfter(gameSettings.levelSettings, time - (this.clock?.time ?? time))
-      : -1
+  getLevelByClock(): number {
+    const { levelSettings } = $_RANK.gameSettings
+    return levelSettings ? levelAfter(levelSettings, (getDateTimeCurrent() - $_RANK.starttime) / 1000) : -1
+  }
+
+  /** The levels before it are over for everybody: on this page, and by the round's clock too. */
+  firstOpenQuestion(this: Exam): number {
+    if (!this.timedOutLevel) return 0
+    const level = Math.min(this.timedOutLevel + 1, this.getLevelByClock())
+    const index = this.templateSettings.findIndex(setting => levelOf(setting) >= level)
+    return Math.max(0, index)
   }
 
   /** The time of the level before must not run out during the rest, or it would end the new one. */
@@ -101,6 +110,7 @@ export class Levels {
     const left = Math.max(0, Math.ceil((this.templateBlockEndTime - timers.now()) / 1000))
     this.timeNode.text = `${getLang('倒计时')}${getLang('：')}${clockText(left)}`
     if (left > 0) return
+    this.timedOutLevel = Math.max(this.timedOutLevel, this.getTemplateIndex())
     this.stopTemplateBlockTimer(true)
     if (!this.nextTemplate()) this.rankEnds()
   }

@@ -80,6 +80,18 @@ test('a student comes back behind the last answer, not into a level that is over
   expect(exam.current).toBe(3)
 })
 
+test('neither a last-second answer nor a tap leads the teacher back into a level, or out of the rest', async () => {
+  useLevels(3)
+  Object.assign($_RANK, { viewPoint: 'teacher' })
+  const exam = await open()
+  await pass(2500)
+  exam.webSocketHandle('handleRankPush', [{ userId: 7, qright: 1, qwrong: 0, lastU: '0', i: 0, score: 1 }])
+  await pass(2000)
+  expect([exam.current, exam.notice.intermissionBox.visible]).toEqual([2, true])
+  exam.selectStudent(8)
+  expect([exam.current, exam.notice.intermissionBox.visible]).toEqual([2, true])
+})
+
 test('a practice stays in its level, and gets fresh questions also after a failure', async () => {
   useLevels(30)
   usePractice()

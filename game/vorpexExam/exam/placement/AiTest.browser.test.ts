@@ -60,6 +60,21 @@ test('without its catalogue a test of abacus moves says so, and asks for no ques
   expect(posted).toHaveBeenCalledWith('alert', '口诀内容获取失败，请退出重试')
 })
 
+test('a heard question that the difficulty adjuster brings has its own speech', async () => {
+  vi.spyOn(SApi, 'get_shared_val').mockResolvedValue({})
+  vi.spyOn(SApi, 'onlineTts').mockImplementation(async ({ text_put }) =>
+    text_put.replaceAll(/\d+/g, 'sounds/next.mp3#$&').replaceAll(',', '|'),
+  )
+  Object.assign($_AI_cache, freshAdjuster(), { qparams: { place1: 2 } })
+  Object.assign($_RANK, { questions: [part('listen', 2)] })
+  const exam = await open()
+  exam.isAIEnabled = true
+  exam.confirm('0')
+  await pass(100)
+  const spoken = exam.questionAudios.map(({ list }) => list.map(({ val }) => val).join())
+  expect([spoken, exam.findAudios(1)?.generated]).toEqual([['0,0', '3,4'], true])
+})
+
 test.each([
   ['takes a fresh question', 0, '3,4'],
   ['keeps the question after three failures', 3, '1,0'],

@@ -7,6 +7,7 @@ import { getLang } from '../../lang.ts'
 import type { AnswerEntry } from '../../model/contract.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import { $_GET } from '../../state/address.ts'
+import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
 import { $_questing_cache, type PreparedQuestion, $_mathod_cache as test } from './cache.ts'
 import { method__get_ques, settingOf } from './engine.ts'
@@ -61,6 +62,10 @@ export class AiTest {
     this.fairyHappy.set({ source: 'anis/fairyHappy2.ani', scaleX: 1, scaleY: 1 })
     this.fairySad.set({ source: 'anis/fairySad.ani', scaleX: 1, scaleY: 1 })
     this.setUp()
+    const { answerStatusBox, clock } = this
+    this.setLabelColor(answerStatusBox, $_color.baseLabelColor)
+    // The corner is the clock's.
+    if (clock) answerStatusBox.right = this.width - clock.bounds().x
     this.go(0)
   }
 
@@ -140,7 +145,7 @@ export class AiTest {
     const prepared = $_questing_cache.shift()
     if (!prepared) return
     this.activeQuestionMsg = prepared
-    const questions = this.generatorQuestionAiTest([prepared.questions])
+    const questions = this.generatorQuestion([prepared.questions])
     this.appendQuestions([{ questions, templates: settingOf(prepared) }])
   }
 

@@ -25,6 +25,7 @@ export class Generating {
   readonly generatorRandomOptionsCore = generatorRandomOptionsCore
 
   generatorQuestion(this: Exam, questions = this.questions): ExamQuestion[] {
+    if (this.mode === 'aitest') return this.generatorQuestionAiTest(questions)
     return complete(questions, this.templateSettings, drawsOf(true))
   }
 

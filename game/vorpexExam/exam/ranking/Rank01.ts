@@ -50,6 +50,8 @@ export class Rank01 extends rank01UI {
     super()
     const hasTeams = $_RANK.groupCount > 1
     this.y = top
+    // Rows come and go all the time; as a group of its own it spares the whole exam being laid out anew with them.
+    this.display.isRenderGroup = true
     const scale = panelScale(rows.length, top, stage)
     this.scaleX = this.scaleY = scale
     this.height = this.vPanel.height = (stage.height - top) / scale

@@ -2,6 +2,7 @@ import type { RankPushEntry } from '#common/wire/room'
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
 import { $_RANK, type RankRow, StudentRankList } from '../../state/round.ts'
+import { outlineOnLight } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
 import { bookedVerdict, comparedVerdict, typedAnswer } from './verdicts.ts'
@@ -62,9 +63,12 @@ export class Following {
     return () => {
       const row = this.selectedStudent
       if (!hasAnswered || !row || this.isAnswerDisabled) return
-      const replay = [() => this.jumpToStudentCurrentQuestion(row), this.lastVerdictOf(row)] as const
-      if (this.isDrawnQuestion()) this.restoreStudentAnswer(row.lastU, ...replay)
-      else this.showAnswerAnimation(typedAnswer(row.lastU), ...replay)
+      if (!this.isReplaying || row.qIndex <= this.current) return this.replayLastAnswer(row)
+      // The replay that is cut short would have led there; the view needs a frame to start.
+      this.go(row.qIndex)
+      this.updateHeartsForTeacher(row)
+      this.showStudentInfo(row, this.current)
+      this.replayAfter(1, () => this.replayLastAnswer(row))
     }
   }
 
@@ -95,6 +99,7 @@ export class Following {
     this.studentInfoLabel ??= this.addChild(
       new Label().set({
         ...{ fontSize: 18, color: '#FFFFFF', font: 'SimHei', bold: true, align: 'left' },
+        ...outlineOnLight(),
         zOrder: 101,
         // A board shows it when play begins; its ground is light.
         ...(lookOfRound().isDuel && { visible: false, stroke: 3, strokeColor: '#000000' }),
@@ -127,7 +132,9 @@ export class Following {
   }
 
   jumpToStudentCurrentQuestion(this: Exam, row: RankRow): void {
-    this.go(this.questionOfStudent(row))
+    const index = this.questionOfStudent(row)
+    // A notice or a rest runs its time, as it does for the students.
+    if (index !== this.current || !this.notice.visible) this.go(index)
     this.ensureKeyboardVisibleForTeacher()
     this.updateTeacherView()
     if (isOutOfLives(row)) this.showStudentHeartOverTip(row)
@@ -143,9 +150,16 @@ export class Following {
     })
   }
 
+  private replayLastAnswer(this: Exam, row: RankRow): void {
+    const replay = [() => this.jumpToStudentCurrentQuestion(row), this.lastVerdictOf(row)] as const
+    if (this.isDrawnQuestion()) this.restoreStudentAnswer(row.lastU, ...replay)
+    else this.showAnswerAnimation(typedAnswer(row.lastU), ...replay)
+  }
+
   /** The last screen, for a student who is through. */
   private questionOfStudent(this: Exam, { right, wrong, qIndex }: RankRow): number {
-    return Math.min(this.questionDue(right + wrong, qIndex), this.playableScreens().at(-1) ?? 0)
+    const due = Math.max(this.questionDue(right + wrong, qIndex), this.firstOpenQuestion())
+    return Math.min(due, this.playableScreens().at(-1) ?? 0)
   }
 
   private lastVerdictOf(this: Exam, row: RankRow): boolean {

@@ -17,6 +17,8 @@ const resultTime = 1000
 
 /** Plays a student's answer on the teacher's screen. One replay runs at a time: a new one takes its place. */
 export class Replays {
+  isReplaying = false
+
   isDrawnQuestion(this: Exam): boolean {
     return drawn.includes(this.templateSettings[this.current]?.group)
   }
@@ -94,18 +96,22 @@ export class Replays {
   }
 
   cancelReplay(this: Exam): void {
+    this.isReplaying = false
     timers.clear(this, this.replayStep)
+  }
+
+  /** The replay's next step, in place of any that waits. */
+  replayAfter(this: Exam, delay: number, step: Done | undefined): void {
+    this.isReplaying = true
+    timers.once(delay, this, this.replayStep, [step])
   }
 
   private replayField(this: Exam): TextInput | undefined {
     return this.gameAction?.keyboardNode.keyboardReplyNode ?? this.view?.keyboardReplyNode
   }
 
-  private replayAfter(this: Exam, delay: number, step: Done | undefined): void {
-    timers.once(delay, this, this.replayStep, [step])
-  }
-
   private replayStep(step: Done | undefined): void {
+    this.isReplaying = false
     step?.()
   }
 }

@@ -28,14 +28,14 @@ test('an answer is typed, takes the verdict that the room has booked, and leads 
   expect([exam.current, exam.studentInfoLabel?.text]).toEqual([1, '正在观察: 小明 (第2/3题)'])
 })
 
-test('a new answer ends the running replay; where both counts rose, the question decides', async () => {
+test('a new answer ends the running replay and is shown on its own question; where both counts rose, the question decides', async () => {
   const exam = await watch([part('watch', 5)])
   const field = exam.view?.keyboardReplyNode
   push(exam, 1, 0, '999')
   await pass(100)
   push(exam, 2, 1, '7')
   await pass(900)
-  expect([field?.text, field?.color]).toEqual(['7', '#FF0000'])
+  expect([exam.current, field?.text, field?.color]).toEqual([2, '7', '#FF0000'])
 })
 
 test('of a table only the grand total is typed', async () => {
