@@ -25,7 +25,7 @@ export interface PageSettings {
   /** Students who see every contest and every practice set. */
   privilegedUserIds: readonly number[]
   /** Pages on these hosts never look for updates of the app. */
-  developmentHosts: readonly string[]
+  devHostnames: readonly string[]
   /** Where the app's installers lie, ending in "/"; by default with the web content. */
   staticHost: string
   /** Offers the sign-in with WeChat, on phones that have it. */
@@ -69,7 +69,7 @@ const empty: PageSettings = {
   siteRegistrationNumber: '',
   siteRegistrationUrl: '',
   privilegedUserIds: [],
-  developmentHosts: [],
+  devHostnames: [],
   staticHost: '',
   wechatLogin: false,
   wechatHost: '',

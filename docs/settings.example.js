@@ -32,7 +32,7 @@ globalThis.pageSettings = {
   // Students who see every contest and every practice set.
   privilegedUserIds: [],
   // Pages on these hosts never look for updates of the app.
-  developmentHosts: [],
+  devHostnames: [],
   // Where public/install/ lies, if not on service.web.
   staticHost: '',
 

@@ -28,7 +28,7 @@ test('home: who the student is, the rooms, and a service that goes and comes bac
   await expect(page.getByRole('alert')).toHaveCount(0)
 
   await room(page, '三分钟挑战赛').getByRole('button').tap()
-  await expect(page).toHaveURL(/#\/game\/exam\/\?roomId=1001$/)
+  await expect(page).toHaveURL(/#\/game\/exam\?roomId=1001$/)
 })
 
 test('preferences: two quick changes reach the service, and hold on the next device', async ({
@@ -106,6 +106,5 @@ test('feedback stays until the service has taken it', async ({ page, site }) => 
   await expect(page.getByLabel('内容：')).toHaveValue('内容：')
   await press(page, '提交')
   await expectToast(page, '提交成功')
-  await press(page, '投诉与建议')
-  await expect(page.getByLabel('内容：')).toHaveValue('')
+  await expect(page.getByRole('dialog')).toBeHidden()
 })

@@ -28,6 +28,6 @@ export function localSettings(port: string | number): Partial<PageSettings> {
     wechatAppSecret: '',
     developmentServer: 'http://127.0.0.1',
     developerUserIds: [],
-    developmentHosts: ['localhost', '127.0.0.1', '[::1]'],
+    devHostnames: ['localhost', '127.0.0.1', '[::1]'],
   }
 }

@@ -43,5 +43,4 @@ export const app: AppSettings = {
 export const appVer = (): string => `${app.version}.${app.release}`
 
 /** Nothing is updated or limited on a developer's machine. */
-export const isDevelopmentHost = (): boolean =>
-  settings.developmentHosts.includes(globalThis.location?.hostname)
+export const isDevelopmentHost = (): boolean => settings.devHostnames.includes(globalThis.location?.hostname)

@@ -3,8 +3,8 @@ import { app } from './app.ts'
 import { describeDevice, deviceUuid } from './native/device.ts'
 
 /** What every request of somebody who may not be signed in tells of the app and the device. */
-export const visitor = (): Visitor => ({
+export const visitor = (isAgreed?: boolean): Visitor => ({
   from: app.name,
-  device: describeDevice(),
-  deviceUuid: deviceUuid(),
+  device: describeDevice(isAgreed),
+  deviceUuid: deviceUuid(isAgreed),
 })

@@ -1,48 +1,39 @@
-import { reactive } from 'vue'
-import { Api, type CaptchaType } from '../core/api/index.ts'
+import { onScopeDispose, ref, shallowRef } from 'vue'
+import { Api, type CaptchaType, type Visitor } from '../core/api/index.ts'
 import { Lib } from '../core/lib/index.ts'
-import { visitor } from '../core/visitor.ts'
 import { isPhone } from './isPhone.ts'
 
 const pause = 60
 
-/** Seconds until the next text message may be asked for; they run on when the student leaves the screen. */
-export const captchaInterval = reactive<Partial<Record<CaptchaType, number>>>({})
+/** Has a code sent by text message, at most once a minute. `request` tells the phone and who asks. */
+export function useCaptcha(request: () => Partial<Visitor> & { mobile: string }) {
+  /** Seconds until the next one may be asked for. */
+  const captchaInterval = ref(0)
+  const captchaTimer = shallowRef<ReturnType<typeof setInterval>>()
 
-/** Asks the service to send a code by text message, and says how that went. The settings don't describe the device. */
-export async function getCaptcha(
-  mobile: string,
-  type: CaptchaType,
-  { langType = 'CN', withoutDevice = false } = {},
-): Promise<void> {
-  const say = (text: string) => Lib.language.getLang(langType, text)
-  if (!isPhone(mobile)) {
-    Lib.message({ message: say('手机号输入错误，请更正'), type: 'error' })
-    return
+  async function getCaptcha(type: CaptchaType = 'default'): Promise<void> {
+    const fields = { ...request(), type }
+    if (!isPhone(fields.mobile)) return void Lib.message({ message: '手机号输入错误，请更正', type: 'error' })
+    if (captchaInterval.value) return
+    captchaInterval.value = pause
+    try {
+      await Api.User.getCaptcha(fields)
+    } catch (error) {
+      Lib.log.warn('[Set] getCaptcha err:', error)
+      captchaInterval.value = 0
+      return Lib.catchErrorMessage(error)
+    }
+    Lib.message({
+      message: '验证码短信已发送，请注意查收',
+      type: 'success',
+      duration: 20000,
+      showClose: true,
+    })
+    captchaTimer.value = setInterval(() => --captchaInterval.value <= 0 && stop(), 1000)
   }
-  if (captchaInterval[type]) return
-  captchaInterval[type] = pause
-  try {
-    await Api.User.getCaptcha({ mobile, type, ...visitor(), ...(withoutDevice && { device: undefined }) })
-  } catch (error) {
-    Lib.log.warn('[Set] getCaptcha err:', error)
-    captchaInterval[type] = 0
-    Lib.catchErrorMessage(error)
-    return
-  }
-  Lib.message({
-    message: say('验证码短信已发送，请注意查收'),
-    type: 'success',
-    duration: 20000,
-    showClose: true,
-  })
-  countDown(type)
-}
 
-function countDown(type: CaptchaType): void {
-  const timer = setInterval(() => {
-    const left = (captchaInterval[type] ?? 0) - 1
-    captchaInterval[type] = left
-    if (left <= 0) clearInterval(timer)
-  }, 1000)
+  const stop = () => clearInterval(captchaTimer.value)
+  onScopeDispose(stop)
+
+  return { captchaInterval, captchaTimer, getCaptcha }
 }

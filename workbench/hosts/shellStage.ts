@@ -18,7 +18,7 @@ export async function startShell(route: string, isSignedIn: boolean): Promise<vo
 
 /** What the screen that is shown exposes. */
 export const screenMembers = () =>
-  router.original.currentRoute.value.matched[0].instances.default as unknown as Members & { dialog: string }
+  router.original.currentRoute.value.matched[0].instances.default as unknown as Members
 
 /** Puts a component that no screen opens over the screen, until it asks to be closed. */
 export function showOver(component: Component, props: object = {}, ground = ''): Members {

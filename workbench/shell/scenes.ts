@@ -30,7 +30,7 @@ const say = (message: string) => Lib.message({ message, type: 'info' })
 export const result = (data: GameResult) => GameApi.showGameResultPanel(data)
 export const gameHost = () => showOver(GameIframe, { gameSrc: 'standIn' })
 export const screenGame = (query = '') => screenMembers().openGame(`standIn/index.html${query}`, 'standIn')
-export const creditRanking = () => Object.assign(screenMembers(), { dialog: 'rank' })
+export const creditRanking = () => Object.assign(screenMembers(), { showRank: true })
 export const debugBox = () => showOver(AppDebug, { msg: 'platform: browser\nrelease: 260514161317' })
 export const headBar = () => showOver(TvHead, { style: 'position: fixed' })
 export const updateTip = () => Upgrade.UIUpdateTipShow()
@@ -42,7 +42,7 @@ export async function newPhone(): Promise<void> {
   const phone = `139${String(Date.now()).slice(-8)}`
   await Api.User.getCaptcha({ mobile: phone, type: 'register-login' })
   const [captcha] = listOf((await ask('demo/state')).codes, ({ code }) => code)
-  Object.assign(screenMembers().form, { way: 'phone', phone, captcha })
+  Object.assign(screenMembers(), { way: 'phone', phone, captcha })
   screenMembers().login()
 }
 
@@ -61,7 +61,7 @@ export function noSession(): void {
 }
 
 export function rest() {
-  settings.developmentHosts = []
+  settings.devHostnames = []
   return showOver(AntiAddiction).check()
 }
 

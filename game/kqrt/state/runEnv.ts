@@ -8,7 +8,7 @@ export function runEnvOf(
   isFramed: boolean,
   { protocol, hostname }: Pick<Location, 'protocol' | 'hostname'>,
 ): RunEnv {
-  const isLocal = protocol === 'file:' || settings.developmentHosts.includes(hostname)
+  const isLocal = protocol === 'file:' || settings.devHostnames.includes(hostname)
   return !isFramed && isLocal ? RunEnv.Dev : RunEnv.Production
 }
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { environmentOf, RunEnv } from './environment.ts'
 
 const settings = {
-  developmentHosts: ['localhost'],
+  devHostnames: ['localhost'],
   development: { service: 'http://test.lan:81/', places: ['/workspace/'], token: '', userId: 0, mobile: '' },
 }
 const { Dev, Production } = RunEnv

@@ -15,12 +15,12 @@ export interface Opening {
 /** Which service the page talks to, and which of the developers' aids it has. */
 export function environmentOf(
   { address, isFramed, isDevelopersBuild }: Opening,
-  { development, developmentHosts }: Pick<PageSettings, 'development' | 'developmentHosts'>,
+  { development, devHostnames }: Pick<PageSettings, 'development' | 'devHostnames'>,
 ) {
   const asked = address.searchParams.get('runEnv')
   const serviceHost = development.service && new URL(development.service).host
   const isOnTestService = asked === 'dev' || (serviceHost !== '' && address.host.includes(serviceHost))
-  const isAlone = !isFramed && (address.protocol === 'file:' || developmentHosts.includes(address.hostname))
+  const isAlone = !isFramed && (address.protocol === 'file:' || devHostnames.includes(address.hostname))
   const place = address.host + address.pathname
   const isOnOwnMachine = isAlone || development.places.some(mark => place.includes(mark))
   return {

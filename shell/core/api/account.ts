@@ -10,7 +10,7 @@ import { Urls } from './urls/index.ts'
 
 /** What a text-message code is for. */
 export type CaptchaType =
-  'register-login' | 'update-user' | 'update-mobile' | 'check-mobile' | 'account-cancellation'
+  'default' | 'register-login' | 'update-user' | 'update-mobile' | 'check-mobile' | 'account-cancellation'
 
 /** Fields that every sign-in sends about the app and the device. */
 export interface Visitor {

@@ -2,14 +2,17 @@ import { log } from '#common/log'
 import { persistentData } from '#common/storage'
 import { onPhoneReady } from './phone.ts'
 
-/** The device, once the user has agreed to the terms: before that nothing is told of it. */
-const told = () => (persistentData.get('termsAgreed') === 'true' ? globalThis.phone?.device : undefined)
+export const hasAgreed = (): boolean => persistentData.get('termsAgreed') !== null
 
-export const deviceUuid = (): string => told()?.uuid ?? ''
+/** The device, once the user has agreed to the terms: before that nothing is told of it. */
+const told = (isAgreed = hasAgreed()) => (isAgreed ? globalThis.phone?.device : undefined)
+
+/** `isAgreed`, here and below: for the sign-in screen, which knows of a consent before it is stored. */
+export const deviceUuid = (isAgreed?: boolean): string => told(isAgreed)?.uuid ?? ''
 
 /** "key:value" pairs for the service's records. */
-export function describeDevice(): string {
-  const device = told()
+export function describeDevice(isAgreed?: boolean): string {
+  const device = told(isAgreed)
   if (!device) return ''
   const { model, platform, version, manufacturer, isVirtual, serial } = device
   const pairs = {
@@ -27,9 +30,9 @@ export function describeDevice(): string {
 }
 
 /** Some phones tell their identifier only when asked. */
-export function getUuid(): void {
+export function getUuid(isAgreed?: boolean): void {
   onPhoneReady(async () => {
-    const device = told()
+    const device = told(isAgreed)
     if (!device || device.uuid) return
     try {
       device.uuid = await device.getUuid()

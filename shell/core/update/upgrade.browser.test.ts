@@ -36,7 +36,7 @@ beforeEach(() => {
   } satisfies PhoneBridge)
   vi.stubGlobal('fetch', ask)
   published = { err: 0, show: 'F' }
-  settings.developmentHosts = []
+  settings.devHostnames = []
   Object.assign(app, { platform: 'ios', version: '1.0.0', allowInstall: true })
   Object.assign(Upgrade, atFirst)
 })
@@ -59,7 +59,7 @@ describe('by itself', () => {
   })
 
   test('it does nothing on a development host', async () => {
-    settings.developmentHosts = [location.hostname]
+    settings.devHostnames = [location.hostname]
     Upgrade.deviceready()
     await pass(100_000)
     expect([app.deviceready, plugin.fetchUpdate.mock.calls, ask.mock.calls]).toEqual([true, [], []])

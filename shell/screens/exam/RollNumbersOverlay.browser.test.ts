@@ -19,7 +19,7 @@ const box = () => document.querySelector<HTMLElement>('.box')?.getBoundingClient
 
 /** Lets the numbers stand still where they are after a part of their time. */
 async function scroll(given: Scroll, part: number): Promise<void> {
-  GameApi.htmlStartScroll(given)
+  await GameApi.htmlStartScroll(given)
   await nextTick()
   const [movement] = document.getAnimations()
   movement.pause()
@@ -49,7 +49,7 @@ test('a number that is too long shrinks them all; the next question is as large 
   GameApi.htmlHideScroll()
   await nextTick()
   expect(document.querySelector('.box')).toBeNull()
-  GameApi.htmlInitScrollArea({ x: 0, y: 0, width: 600, height: 400 })
+  // The area is still that of the last question.
   await scroll({ text: '1', time: 1000, init: true }, 0.5)
   expect(box().height).toBeCloseTo(63, 0)
 })

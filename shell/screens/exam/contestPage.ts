@@ -37,7 +37,7 @@ export async function startSixEvents({ demokey = '' }: GameChoice): Promise<void
 }
 
 /** The game is over: the six events lead to their result, any other game stays as it is. */
-export function goFinish(choice: GameChoice): void {
+export function finish(choice: GameChoice): void {
   log.info('goFinish')
   if (!isSixEvents(choice)) return
   const { realname, name } = useUser()

@@ -1,61 +1,121 @@
-import { onBeforeUnmount, type Ref, ref } from 'vue'
+import { onBeforeUnmount, onMounted, type Ref, reactive, toRefs } from 'vue'
 import { log } from '#common/log'
-import { sessionData } from '#common/storage'
+import { persistentData, sessionData } from '#common/storage'
 import { app } from '../../core/app.ts'
 import { GameApi } from '../../core/gameBridge/gameApi.ts'
 import { Lib } from '../../core/lib/index.ts'
 import { router } from '../../core/router.ts'
 import { useUser } from '../../core/store/index.ts'
 import { Upgrade } from '../../core/update/upgrade.ts'
+import { loadingTexts } from '../../widgets/loadingTexts.ts'
 import { classroomAddress, type GameChoice, startRecord } from './classroomPage.ts'
-import { contestAddress, goFinish, isSixEvents, startSixEvents } from './contestPage.ts'
+import { contestAddress, finish, isSixEvents, startSixEvents } from './contestPage.ts'
+
+const pause = { text: 3000, reload: 5000 }
 
 /** Runs a game page in the frame: from its launch until the student leaves or starts it anew. */
 export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choice: GameChoice) {
-  const state = ref<'waiting' | 'loading' | 'running' | 'closed'>('waiting')
-  const showCloseBtn = ref(true)
+  const host = reactive({
+    showCloseBtn: true,
+    /** The student's session is confirmed. */
+    isQuestionLoaded: false,
+    isMounted: false,
+    /** Holds the launch back. */
+    loadingResult: false,
+    /** The game has answered `init`. */
+    isLoaded: false,
+    /** The frame is gone. */
+    isLoadAborted: false,
+    isReloadEnabled: false,
+    loadingTextIndex: 0,
+    loadingTextTimer: 0,
+    reloadTimer: 0,
+    gamesInitPromiser: undefined as { resolve(): void } | undefined,
+  })
 
   // The phone stays awake and counts no time, from the first look at the game on.
   globalThis.phone?.keepAwake?.keepAwake()
   useUser().set({ antiAddictionStopped: true })
 
-  function gamesInit(): void {
-    if (!frame.value || state.value !== 'waiting') return
-    state.value = 'loading'
+  const goFinish = () => finish(choice)
+
+  function setCloseBtn(isVisible: boolean): void {
+    // Who practises alone can always stop.
+    if (!choice.demokey) host.showCloseBtn = isVisible
+  }
+
+  function mounted(): void {
+    log.debug('[Homework.Exam mounted]')
+    // The one part of an earlier contest practice.
+    persistentData.remove('modePracticeInfo')
+    Object.assign(GameApi, { goFinish, setCloseBtn })
+    host.isMounted = true
+    checkReady()
+  }
+
+  function sessionConfirmed(): void {
+    if (host.isLoadAborted) return
+    host.isQuestionLoaded = true
+    checkReady()
     Upgrade.stop()
     Upgrade.UIUpdateTipHide()
-    log.debug('[BrisolExam gamesInit] 加载完题目，加载游戏框架')
-    GameApi.otherWindow = frame.value.contentWindow
-    GameApi.gameLoaded = () => {
-      gamesLoaded(choice).then(() => {
-        log.debug('加载完毕')
-        // A late answer doesn't bring back a game that is closed.
-        if (state.value === 'loading') state.value = 'running'
-      }, Lib.catchError)
-    }
-    GameApi.setCloseBtn = isVisible => {
-      // Who practises alone can always stop.
-      if (!choice.demokey) showCloseBtn.value = isVisible
-    }
-    GameApi.goFinish = () => goFinish(choice)
-    frame.value.src = isSixEvents(choice) ? contestAddress() : classroomAddress(choice)
+    host.loadingTextTimer = window.setInterval(() => {
+      host.loadingTextIndex = (host.loadingTextIndex + 1) % loadingTexts.length
+    }, pause.text)
+    host.reloadTimer = window.setTimeout(() => {
+      host.isReloadEnabled = !host.isLoaded
+    }, pause.reload)
+  }
+
+  /** Launches the game once both the session and the frame are there. */
+  function checkReady(): boolean {
+    if (!host.isQuestionLoaded || !host.isMounted || host.loadingResult) return false
+    gamesInit().then(() => {
+      log.debug('加载完毕')
+      host.isLoaded = true
+      host.isReloadEnabled = false
+      clearInterval(host.loadingTextTimer)
+    }, Lib.catchError)
+    return true
+  }
+
+  /** Resolves once the game's first screen is up. */
+  const gamesInit = () =>
+    new Promise<void>(resolve => {
+      if (!frame.value) return
+      host.gamesInitPromiser = { resolve }
+      log.debug('[BrisolExam gamesInit] 加载完题目，加载游戏框架')
+      GameApi.otherWindow = frame.value.contentWindow
+      GameApi.gameLoaded = gamesLoaded
+      frame.value.src = isSixEvents(choice) ? contestAddress() : classroomAddress(choice)
+    })
+
+  function gamesLoaded(): void {
+    launch(choice).then(() => host.gamesInitPromiser?.resolve(), Lib.catchError)
   }
 
   function beforeRouteLeaveCore(): void {
-    if (state.value === 'closed') return
-    state.value = 'closed'
+    if (host.isLoadAborted) return
+    clearInterval(host.loadingTextTimer)
+    clearTimeout(host.reloadTimer)
     GameApi.otherWindow = null
+    // Takes the frame out of the page, which ends the game.
+    host.isLoadAborted = true
     Upgrade.start()
     globalThis.phone?.keepAwake?.allowSleepAgain()
     useUser().set({ antiAddictionStopped: false })
   }
 
+  onMounted(mounted)
   onBeforeUnmount(beforeRouteLeaveCore)
-  return { state, showCloseBtn, gamesInit, beforeRouteLeaveCore }
+  return {
+    ...toRefs(host),
+    ...{ sessionConfirmed, checkReady, gamesInit, gamesLoaded, goFinish, setCloseBtn, beforeRouteLeaveCore },
+  }
 }
 
 /** Answers the page's "loaded"; resolves once its first screen is up. */
-async function gamesLoaded(choice: GameChoice): Promise<void> {
+async function launch(choice: GameChoice): Promise<void> {
   // On some iPhones the frame has put an entry of its own into the history.
   if (app.platform === 'ios')
     log.debug('[BrisolExam gamesLoaded] window.history.state:', window.history.state)

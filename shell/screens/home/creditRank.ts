@@ -5,8 +5,6 @@ import type { CreditRank } from '../../core/api/student.ts'
 import { catchError, catchErrorMessage } from '../../core/lib/failures.ts'
 import { useUser } from '../../core/store/index.ts'
 
-const pageSize = 10
-
 /** The ranking of all students by credit, one page after the other, and the student's own place. */
 export function useCreditRank() {
   const ranking = reactive({
@@ -14,6 +12,7 @@ export function useCreditRank() {
     isLoaded: false,
     pageNum: 1,
     pages: 0,
+    pageSize: 10,
     rows: [] as (Omit<CreditRank, 'rank'> & { ranking: number })[],
     own: { ranking: '-' as number | string, credit: 0 },
   })
@@ -24,8 +23,9 @@ export function useCreditRank() {
     if (ranking.isLoaded) return
     const request = ++requests
     try {
-      const { records, current, pages } = (await Api.getCreditRank({ pageSize, pageNum: ranking.pageNum }))
-        .payload
+      const { records, current, pages } = (
+        await Api.getCreditRank({ pageSize: ranking.pageSize, pageNum: ranking.pageNum })
+      ).payload
       ranking.isLoaded = true
       if (request !== requests) return
       ranking.rows.push(

@@ -6,18 +6,17 @@ import { useUser } from '../../core/store/index.ts'
 const period = 5000
 
 /** The rooms of a signed-in student, asked for again and again while the screen is shown. */
-export function useRoomList(isSignedIn: Readonly<Ref<boolean>>): {
+export function useRoomList(isSignedIn: Readonly<Ref<boolean>>) {
   /** Nothing until the service has answered for the first time. */
-  rooms: Readonly<Ref<readonly RoomRecord[] | undefined>>
-  /** Why the list can't be brought up to date; empty when it is. */
-  trouble: Readonly<Ref<string>>
-} {
   const rooms = shallowRef<readonly RoomRecord[]>()
+  /** Why the list can't be brought up to date; empty when it is. */
   const trouble = ref('')
+  const getRoomsInterval = shallowRef<ReturnType<typeof setInterval>>()
   let asked = 0
   let answered = 0
 
   async function getRooms(): Promise<void> {
+    if (!(Number(useUser().userId) > 0)) return
     const turn = ++asked
     let list = rooms.value
     let reason = ''
@@ -36,9 +35,9 @@ export function useRoomList(isSignedIn: Readonly<Ref<boolean>>): {
   const follow: WatchCallback<boolean> = (signedIn, _before, onCleanup) => {
     if (!signedIn) return
     void getRooms()
-    const timer = setInterval(getRooms, period)
-    onCleanup(() => clearInterval(timer))
+    getRoomsInterval.value = setInterval(getRooms, period)
+    onCleanup(() => clearInterval(getRoomsInterval.value))
   }
   watch(isSignedIn, follow, { immediate: true })
-  return { rooms, trouble }
+  return { rooms, trouble, getRooms, getRoomsInterval }
 }

@@ -15,7 +15,11 @@ const room = (roomId: number): RoomRecord => ({
 
 const list = (roomIds: number[], day = '2026-07-01') => {
   const { rooms, contests } = listRooms(roomIds.map(room), vorpexBsInfo, Date.parse(`${day}T00:00+08:00`))
-  return { rooms, ids: rooms.map(({ roomId }) => roomId), contests: contests.map(({ matchId }) => matchId) }
+  return {
+    rooms,
+    ids: rooms.map(({ roomId }) => roomId),
+    contests: contests.filter(({ show }) => show).map(({ matchId }) => matchId),
+  }
 }
 
 test('contest rooms come first, all others in the order of the service', () => {

@@ -10,7 +10,7 @@ export interface ListedRoom extends RoomRecord {
   hide: boolean
 }
 
-/** The rooms in the order of the screen, contest rooms first, and the contests that they open to the student. */
+/** The rooms in the order of the screen, contest rooms first, and every contest with whether they open it to the student. */
 export function listRooms(
   rooms: readonly RoomRecord[],
   contests: readonly Contest[],
@@ -28,11 +28,9 @@ export function listRooms(
   const hasEntry = rooms.some(({ roomId }) => roomId === entryRoom.roomId)
   return {
     rooms: listed.sort((a, b) => b.keyWord.length - a.keyWord.length),
-    contests: contests
-      .map(contest => ({
-        ...contest,
-        show: rooms.some(room => holds(contest, room)) || (hasEntry && contest.matchId === entryRoom.matchId),
-      }))
-      .filter(({ show }) => show),
+    contests: contests.map(contest => ({
+      ...contest,
+      show: rooms.some(room => holds(contest, room)) || (hasEntry && contest.matchId === entryRoom.matchId),
+    })),
   }
 }

@@ -6,8 +6,8 @@ import { visitor } from '../../core/visitor.ts'
 import type { Submission } from '../../widgets/profile/steps.ts'
 import type { Credentials } from './signInForm.ts'
 
-/** What every sign-in tells of the app and the device. */
-export const student = () => ({ ...visitor(), identity: 'S', version: app.version }) as const
+/** What every sign-in tells of the app and the device; none is made without consent. */
+export const student = () => ({ ...visitor(true), identity: 'S', version: app.version }) as const
 
 /** Fails with the service's reply when it refuses; `err` 1 then asks for a registration. */
 export const signIn = (fields: Credentials) => session.login({ ...fields, ...student() })

@@ -53,8 +53,8 @@ export async function askWechat(code: string): Promise<WechatUser> {
 }
 
 /** Signs in a linked account; `regParams` are what the panel has found out of one that isn't linked yet. */
-export function wechatSmartLogin(user: WechatUser | undefined, regParams?: object): Promise<LoginReply> {
-  const { openid = '', accessToken = '', unionid = '' } = user ?? {}
+export function signInByWechat(user: Partial<WechatUser>, regParams?: object): Promise<LoginReply> {
+  const { openid = '', accessToken = '', unionid = '' } = user
   const fields = { ...student(), type: 'weixin', openid, accessToken, unionid } as const
   return register(Api.User.wechatLogin({ ...fields, regParams: JSON.stringify(regParams) }), '微信登录')
 }

@@ -15,6 +15,7 @@ export interface PracticeSet {
 
 /** One event of a set, or with 0 all of them. */
 export interface TrainType {
+  id: number
   value: number
   label: string
 }
@@ -55,7 +56,7 @@ const withDefaults = (part: Record<string, unknown>) => ({
   questions: part.questions ?? [],
 })
 
-export function matchDataFilter(
+export function visibleSets(
   sets: readonly PracticeSet[],
   { showAll, rooms }: Contest,
   isAdmin: boolean,
@@ -86,4 +87,8 @@ const events: readonly { ids: readonly number[]; labels: readonly string[] }[] =
 
 /** Nothing for a set of a single event. */
 export const trainTypesOf = (setId: number): TrainType[] =>
-  (events.find(({ ids }) => ids.includes(setId))?.labels ?? []).map((label, value) => ({ value, label }))
+  (events.find(({ ids }) => ids.includes(setId))?.labels ?? []).map((label, value) => ({
+    id: value,
+    value,
+    label,
+  }))

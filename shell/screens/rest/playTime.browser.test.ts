@@ -14,7 +14,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   asked.mockClear()
   setActivePinia(createPinia())
-  settings.developmentHosts = []
+  settings.devHostnames = []
   scope = effectScope()
   scope.run(() => {
     playTime = usePlayTime()

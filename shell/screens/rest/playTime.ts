@@ -8,7 +8,7 @@ import { formatTime, twoDigits } from '../../core/lib/time.ts'
 import { signOut } from '../../core/signOut.ts'
 import { useUser } from '../../core/store/index.ts'
 
-const defaultAutoCheckIntervalTime = 20000
+export const defaultAutoCheckIntervalTime = 20000
 const resumeCheckTime = 180000
 const offline = '网络错误，请确认手机已打开网络，并允许“珠心算Vorpex学生端APP”访问网络后重试。（错误码:101）'
 

@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { Api } from '../../core/api/index.ts'
 import { useUserUses } from '../../core/store/index.ts'
-import { setLangType } from './lang.ts'
+import { saveLangType } from './lang.ts'
 
 vi.mock('../../core/lib/dialogs.ts', () => ({ message: vi.fn() }))
 
@@ -12,9 +12,9 @@ test('a language counts once the cloud has it; a choice made meanwhile is refuse
     .spyOn(Api.Common, 'setData')
     .mockRejectedValueOnce('网络错误')
     .mockResolvedValue({ err: 0 })
-  await setLangType('JA')
+  await saveLangType('JA')
   expect(useUserUses().getUserUse).toBeUndefined()
-  await Promise.all([setLangType('RUS'), setLangType('EN')])
+  await Promise.all([saveLangType('RUS'), saveLangType('EN')])
   expect(useUserUses().getLangType).toBe('RUS')
   expect(setData).toHaveBeenLastCalledWith({ key: 'user-language-config', val: '{"langnvstudent":"RUS"}' })
 })

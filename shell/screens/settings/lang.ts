@@ -10,7 +10,7 @@ export const getLang = screenLang(() => 'CN')
 let isSaving = false
 
 /** Makes a language the student's, in the cloud and on this device. */
-export async function setLangType(langType: LangCode): Promise<void> {
+export async function saveLangType(langType: LangCode): Promise<void> {
   if (isSaving) return log.info('[Set setLangType] a write is under way')
   isSaving = true
   try {

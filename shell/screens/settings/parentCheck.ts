@@ -1,11 +1,66 @@
+import { reactive } from 'vue'
+import { app } from '../../core/app.ts'
+import { Lib } from '../../core/lib/index.ts'
+import { getLang } from './lang.ts'
+
+const longest = 4
 const capitals = '零壹贰叁肆伍陆柒捌玖'
 
 /** Two to four digits to type, asked for in the capital numerals that a child doesn't read yet. */
-export function quesCreated(randomInt: (min: number, max: number) => number): {
+export function drawChallenge(randomInt: (min: number, max: number) => number): {
   chineseNum: string
   ansNum: string
 } {
   let answer = ''
   while (answer.length < 1 + randomInt(1, 3)) answer += randomInt(0, 9)
   return { chineseNum: [...answer].map(digit => capitals[Number(digit)]).join(''), ansNum: answer }
+}
+
+type Purpose = 'isTel' | 'isUploadImg' | 'isContactUs'
+
+/** On iOS, keeps what only parents should do from small children. A check without a purpose is for `upgrade`. */
+export function useParentCheck(unlock: Record<Purpose | 'upgrade', () => void>) {
+  const purposes = ['isUploadImg', 'isContactUs', 'isTel'] as const
+  const check = reactive({
+    /** Empty while nothing is asked. */
+    chineseNum: '',
+    ansNum: '',
+    quesInput: '',
+    ...{ isTel: false, isUploadImg: false, isContactUs: false },
+    ...{ withParent, quesCreated, clickKey, verifyQuestionHide },
+  })
+
+  function withParent(purpose?: Purpose): void {
+    for (const each of purposes) check[each] = app.platform === 'ios' && each === purpose
+    if (app.platform === 'ios') quesCreated()
+    else unlock[purpose ?? 'upgrade']()
+  }
+
+  function quesCreated(): void {
+    Object.assign(check, drawChallenge(Lib.randomInt), { quesInput: '' })
+  }
+
+  function clickKey(key: string): void {
+    if (key === 'del') check.quesInput = check.quesInput.slice(0, -1)
+    else if (key === 'ok') judge()
+    else if (check.quesInput.length < longest) check.quesInput += key
+  }
+
+  function judge(): void {
+    if (!check.quesInput) Lib.message({ message: getLang('请输入答案'), type: 'warning' })
+    else if (check.quesInput === check.ansNum) {
+      unlock[purposes.find(each => check[each]) ?? 'upgrade']()
+      verifyQuestionHide()
+    } else {
+      Lib.message({ message: getLang('答错了'), type: 'error', duration: 3000 })
+      quesCreated()
+    }
+  }
+
+  function verifyQuestionHide(): void {
+    for (const each of purposes) check[each] = false
+    check.chineseNum = check.ansNum = check.quesInput = ''
+  }
+
+  return check
 }

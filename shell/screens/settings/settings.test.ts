@@ -1,7 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { buildVersion } from './app/versionText.ts'
-import { quesCreated } from './parentCheck.ts'
+import { drawChallenge } from './parentCheck.ts'
 import { withNameTrans } from './preferences/nameTrans.ts'
+
+vi.mock('../../core/lib/index.ts', () => ({}))
 
 test.each([
   ['260514161317', '2026.5.14.1613'],
@@ -13,7 +15,7 @@ test.each([
 test('a parent is asked for two to four digits in capital numerals', () => {
   // Before each digit, and once after the last, the limit is drawn anew.
   const draws = [1, 7, 3, 0, 1]
-  expect(quesCreated(() => draws.shift() ?? 0)).toEqual({ chineseNum: '柒零', ansNum: '70' })
+  expect(drawChallenge(() => draws.shift() ?? 0)).toEqual({ chineseNum: '柒零', ansNum: '70' })
 })
 
 test.each([

@@ -56,10 +56,9 @@ export function useScreenGames() {
     if (frame.screenOrientationType && !isLandscape()) lockOrientation(frame.screenOrientationType)
   }
 
-  installHooks()
   return reactive({
     ...toRefs(frame),
     ...{ gameSrc, openGame, openTvGameBefore, backToPanel, leaveGame, changeGame, closeGame2Iframe },
-    ...{ restoreOrientation, isAllowInstall },
+    ...{ installHooks, restoreOrientation, isAllowInstall },
   })
 }

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest'
 import {
   defaultPresets,
   misorderedColumn,
-  normalizeLightValue2,
   type SpeedPresets,
   steppedTime,
   steppedVoice,
+  withFixedPause,
   withStored,
 } from './presets.ts'
 
@@ -45,7 +45,7 @@ test.each([
 })
 
 test('a contest with a fixed pause has nothing to order there', () => {
-  const presets = normalizeLightValue2(changed('lightSpeedArr', 4, { value2: 1 }))
+  const presets = withFixedPause(changed('lightSpeedArr', 4, { value2: 1 }))
   expect(presets.lightSpeedArr.map(({ value2 }) => value2)).toEqual([0.01, 0.01, 0.01, 0.01, 0.01])
   expect(misorderedColumn(changed('lightSpeedArr', 4, { value2: 1 }), true)).toBeUndefined()
 })

@@ -48,7 +48,7 @@ export function withStored(presets: SpeedPresets, stored: unknown): SpeedPresets
   }
 }
 
-export const normalizeLightValue2 = (presets: SpeedPresets): SpeedPresets => ({
+export const withFixedPause = (presets: SpeedPresets): SpeedPresets => ({
   ...presets,
   lightSpeedArr: presets.lightSpeedArr.map(row => ({ ...row, value2: fixedPause })),
 })

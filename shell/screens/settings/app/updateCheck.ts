@@ -1,3 +1,4 @@
+import { ref, shallowRef } from 'vue'
 import { app } from '../../../core/app.ts'
 import { Lib } from '../../../core/lib/index.ts'
 import { showLoading } from '../../../core/loading.ts'
@@ -5,21 +6,25 @@ import { Upgrade } from '../../../core/update/upgrade.ts'
 import { getLang } from '../lang.ts'
 
 const pause = 5000
-let timer: ReturnType<typeof setTimeout> | undefined
+/** The next attempt; it outlives the screen. */
+export const updateObj = shallowRef<ReturnType<typeof setTimeout>>()
+/** Failed attempts of the present check. */
+export const updateCount = ref(0)
 
 /** Looks for a newer version; while the phone is busy with one, the check goes on by itself. */
-export async function upgradeHandler(): Promise<void> {
-  clearTimeout(timer)
+export async function upgrade(): Promise<void> {
+  clearTimeout(updateObj.value)
+  updateCount.value = 0
   const done = showLoading(getLang('正在检测更新，请稍候'))
   try {
     await check()
   } catch (error) {
-    Lib.log.warn('[upgradeHandler]', error)
+    Lib.log.warn('[upgrade]', error)
     // An exception: this device can't update itself.
     if (error instanceof Error) Lib.catchError(error)
     else {
       void Lib.alert(getLang('正在检测更新，您无需操作，耐心等待即可，更新完将自动重启APP'))
-      timer = setTimeout(checkAgain, pause)
+      updateObj.value = setTimeout(checkAgain, pause)
     }
   } finally {
     done()
@@ -27,7 +32,10 @@ export async function upgradeHandler(): Promise<void> {
 }
 
 async function check(): Promise<void> {
-  const result = await Upgrade.manualUpgrade()
+  const result = await Upgrade.manualUpgrade().catch(error => {
+    updateCount.value++
+    throw error
+  })
   void Lib.alert(getLang(result || '检测更新完成'))
 }
 
@@ -36,7 +44,7 @@ async function checkAgain(): Promise<void> {
   try {
     if (app.allowInstall) return await check()
   } catch (error) {
-    Lib.log.warn('[upgradeHandler] again:', error)
+    Lib.log.warn('[upgrade] again:', error)
   }
-  timer = setTimeout(checkAgain, pause)
+  updateObj.value = setTimeout(checkAgain, pause)
 }

@@ -1,5 +1,5 @@
-import { type Ref, shallowRef } from 'vue'
-import { isRecord, parseJson } from '#common/read'
+import { computed, reactive } from 'vue'
+import { isRecord, parseJson, textOf } from '#common/read'
 import { Api } from '../../../core/api/index.ts'
 import { Lib } from '../../../core/lib/index.ts'
 import { oneAtATime } from '../../../core/oneAtATime.ts'
@@ -10,113 +10,104 @@ import { useUntilDone } from '../../../core/untilDone.ts'
 export const fromHigh = 'Enter from the high position'
 export const fromLow = 'Enter from the low position'
 
-type Flag = 'T' | 'F'
 export type Operation = 'plusMinusName' | 'multiplyName' | 'divideName'
-
-/** How numbers are spoken and answers typed: one cloud setting, always written whole. */
-export interface ListeningRecord {
-  readPlus: Flag
-  /** 10 is read 十, not 一十. */
-  read10: Flag
-  /** Digits are read without their places. */
-  notUnit: Flag
-  inputOrder: Record<Operation, typeof fromHigh | typeof fromLow>
-}
+export type Option = 'audioIncludePlus' | 'audioTypeShi' | 'audioNotUnit'
+type Options = Record<Option, boolean>
+type InputOrder = Partial<Record<Operation, string>>
 
 const key = 'user-listen-config'
+const flag = (isSet: boolean) => (isSet ? 'T' : 'F')
 
-/** Whatever is missing is "F", and typed from the high position. */
-export function readListening(value: unknown): ListeningRecord {
-  const { readPlus, read10, notUnit, inputOrder } = isRecord(value) ? value : {}
-  const flag = (given: unknown): Flag => (given === 'T' ? 'T' : 'F')
-  const order = (operation: Operation) =>
-    isRecord(inputOrder) && inputOrder[operation] === fromLow ? fromLow : fromHigh
-  return {
-    readPlus: flag(readPlus),
-    read10: flag(read10),
-    notUnit: flag(notUnit),
-    inputOrder: {
-      plusMinusName: order('plusMinusName'),
-      multiplyName: order('multiplyName'),
-      divideName: order('divideName'),
-    },
-  }
-}
+/** How numbers are spoken and answers typed: one cloud setting, always written whole. */
+export function useListening() {
+  const uses = useUserUses()
+  const untilDone = useUntilDone()
+  /** Options on their way to the service; they are in force once it has them. */
+  const wanted = reactive<Partial<Options>>({})
+  const inForce = (name: Option) => uses.getUserUse?.[name] ?? false
+  const keep = (options: Options) => uses.setUserUse({ userId: useUser().userId, ...options })
+  const option = (name: Option) =>
+    computed({ get: () => inForce(name), set: value => void setOption(name, value) })
+  const isSetting = (name: Option) => computed(() => name in wanted)
 
-export interface Listening {
-  /** What the service has accepted. */
-  chosen: Readonly<Ref<ListeningRecord>>
-  /** With the changes that are on their way. */
-  wanted: Readonly<Ref<ListeningRecord>>
-  change(values: Partial<ListeningRecord>): Promise<void>
-}
-
-/** A visitor has no record to load. */
-export function useListening(isVisitor: boolean): Listening {
-  const chosen = shallowRef(fromDevice())
-  const wanted = shallowRef(chosen.value)
-
-  const send = oneAtATime(async (record: ListeningRecord) => {
-    await Api.Common.setData({ key, val: JSON.stringify(record) })
-    accept(record)
+  const listening = reactive({
+    audioIncludePlus: option('audioIncludePlus'),
+    /** 10 is read 十, not 一十. */
+    audioTypeShi: option('audioTypeShi'),
+    /** Digits are read without their places. */
+    audioNotUnit: option('audioNotUnit'),
+    isAudioIncludePlusSetting: isSetting('audioIncludePlus'),
+    isAudioTypeShiSetting: isSetting('audioTypeShi'),
+    isNotUnitSetting: isSetting('audioNotUnit'),
+    inputOrder: { plusMinusName: fromHigh, multiplyName: fromHigh, divideName: fromHigh } as InputOrder,
+    openInputOrder: false,
+    isInputOrderSetting: false,
+    ...{ wanted, setInputOrder, loadListening },
   })
 
-  function accept(record: ListeningRecord): void {
-    chosen.value = record
-    useUserUses().setUserUse({
-      userId: useUser().userId,
-      audioIncludePlus: record.readPlus === 'T',
-      audioTypeShi: record.read10 === 'T',
-      audioNotUnit: record.notUnit === 'T',
-    })
+  /** A record that is missing or unreadable is told of; the first change then writes a whole one. */
+  async function loadRecord(): Promise<void> {
+    const { val } = await Api.Common.getData({ key })
+    const record = parseJson(val)
+    if (!isRecord(record)) return Lib.catchErrorMessage(`user-listen-config为意外值：${val}`)
+    const { readPlus, read10, notUnit, inputOrder } = record
+    keep({ audioIncludePlus: readPlus === 'T', audioTypeShi: read10 === 'T', audioNotUnit: notUnit === 'T' })
+    if (!isRecord(inputOrder)) return
+    listening.inputOrder = Object.fromEntries(
+      Object.entries(inputOrder).map(([name, end]) => [name, textOf(end)]),
+    )
   }
 
   let loading: Promise<void> | undefined
   /** Nothing may be written before it is known what a change leaves as it is. */
   function load(): Promise<void> {
-    loading ??= loadRecord().then(record => {
-      accept(record)
-      wanted.value = record
-    })
-    loading.catch(() => {
+    loading ??= loadRecord().catch(error => {
       loading = undefined
+      throw error
     })
     return loading
   }
 
-  if (!isVisitor) void useUntilDone()(load, Lib.catchErrorMessage)
-  return {
-    chosen,
-    wanted,
-    async change(values) {
-      try {
-        await load()
-        wanted.value = { ...wanted.value, ...values }
-        await send(wanted.value)
-      } catch (error) {
-        wanted.value = chosen.value
-        Lib.catchErrorMessage(error)
-      }
-    },
+  function loadListening(): void {
+    void untilDone(load, Lib.catchErrorMessage)
   }
-}
 
-/** The device knows the flags of its last use, which hold until the service has answered. */
-function fromDevice(): ListeningRecord {
-  const { audioIncludePlus, audioTypeShi, audioNotUnit } = useUserUses().getUserUse ?? {}
-  const flag = (isSet = false): Flag => (isSet ? 'T' : 'F')
-  return readListening({
-    readPlus: flag(audioIncludePlus),
-    read10: flag(audioTypeShi),
-    notUnit: flag(audioNotUnit),
+  const write = oneAtATime<void>(async () => {
+    const {
+      audioIncludePlus = inForce('audioIncludePlus'),
+      audioTypeShi = inForce('audioTypeShi'),
+      audioNotUnit = inForce('audioNotUnit'),
+    } = wanted
+    const flags = {
+      readPlus: flag(audioIncludePlus),
+      read10: flag(audioTypeShi),
+      notUnit: flag(audioNotUnit),
+    }
+    await Api.Common.setData({ key, val: JSON.stringify({ ...flags, inputOrder: listening.inputOrder }) })
+    keep({ audioIncludePlus, audioTypeShi, audioNotUnit })
   })
+
+  async function setOption(name: Option, value: boolean): Promise<void> {
+    if (wanted[name] === value) return Lib.log.info('[Set] a write is under way')
+    wanted[name] = value
+    await load().then(write).catch(Lib.catchErrorMessage)
+    delete wanted[name]
+  }
+
+  /** The screen shows the new order also when it could not be stored: it goes along with the next write. */
+  async function setInputOrder(change: InputOrder = {}): Promise<void> {
+    listening.isInputOrderSetting = true
+    try {
+      await load()
+      Object.assign(listening.inputOrder, change)
+      await write()
+    } catch (error) {
+      Lib.catchErrorMessage(error)
+    }
+    listening.isInputOrderSetting = false
+  }
+
+  return listening
 }
 
-/** A record that is missing or unreadable is told of; the first change then writes a whole one. */
-async function loadRecord(): Promise<ListeningRecord> {
-  const { val } = await Api.Common.getData({ key })
-  const record = parseJson(val)
-  if (isRecord(record)) return readListening(record)
-  Lib.catchErrorMessage(`user-listen-config为意外值：${val}`)
-  return fromDevice()
-}
+export type Listening = ReturnType<typeof useListening>
