@@ -87,6 +87,32 @@ test('the back key cancels a box before anything else', async ({ page, site }) =
   expect(await (await page.request.get(`${site.service}demo/state`)).text()).not.toContain('account deleted')
 })
 
+test('on iOS the feedback waits for a parent; a wrong answer opens nothing', async ({ page, site }) => {
+  await signedIn(page, site)
+  await page.goto('./?platform=ios#/set/')
+  await press(page, '投诉与建议')
+  for (const key of ['1', '确定']) await press(page, key)
+  await expect(page.locator('output')).toBeEmpty()
+  for (const numeral of await page.locator('.asked').innerText())
+    await press(page, String('零壹贰叁肆伍陆柒捌玖'.indexOf(numeral)))
+  await expect(page.getByLabel('标题：')).toBeHidden()
+  await press(page, '确定')
+  await expect(page.getByLabel('标题：')).toBeVisible()
+})
+
+test('a picture of the device becomes the portrait', async ({ page, site }) => {
+  await signedIn(page, site, 'demo2')
+  await page.goto('./#/set/')
+  const portrait = page.locator('.profile .portrait')
+  const buffer = await portrait.screenshot()
+  await press(page, '更换头像')
+  await press(page, '本地图片')
+  await page.getByLabel('本地图片').setInputFiles({ name: 'me.png', mimeType: 'image/png', buffer })
+  await expect(page.locator('.preview')).toHaveAttribute('src', /^data:image\/png/)
+  await press(page, '确定')
+  await expect(portrait).not.toHaveAttribute('src', /avatar\/robot/)
+})
+
 test('on a contest list the back key does the same, however it was opened', async ({ page, site }) => {
   await onPhone(page)
   await signedIn(page, site)

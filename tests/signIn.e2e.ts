@@ -102,8 +102,8 @@ test('a profile without a name is completed once', async ({ page, site }) => {
   await keyboard.send('Input.imeSetComposition', { text: '新同学', selectionStart: 3, selectionEnd: 3 })
   await press(page, '确定')
   await expect(page).toHaveURL(/#\/$/)
-  await page.goto('./#/perfect/')
-  await expect(page).toHaveURL(/#\/$/)
+  await page.goto('./?again#/perfect/')
+  await expect(page.getByText('积分到下一阶段')).toBeVisible()
 })
 
 test('a phone is bound once', async ({ page, site }) => {
@@ -116,8 +116,8 @@ test('a phone is bound once', async ({ page, site }) => {
   await press(page, '确定')
   await expectToast(page, '手机号码绑定成功！')
   await expect(page).toHaveURL(/#\/$/)
-  await page.goto('./#/verify/')
-  await expect(page).toHaveURL(/#\/$/)
+  await page.goto('./?again#/verify/')
+  await expect(page.getByText('积分到下一阶段')).toBeVisible()
 })
 
 test('a student without a course chooses one', async ({ page, site }) => {

@@ -39,14 +39,17 @@ async function tap({ document }: Window, text: string): Promise<void> {
 
 async function visit(bench: Bench, options: ShellOptions, show: () => Promise<unknown>): Promise<void> {
   const { user = 'demo', platform = 'browser', before, waitsFor = '#appELe main', taps = [] } = options
-  if (user) await signIn(user)
-  else cookie.remove('_tv_token')
+  const langType = bench.chosen('lang') || 'CN'
+  const uses = user ? [{ userId: (await signIn(user)).userId, langType }] : []
+  if (!user) cookie.remove('_tv_token')
+  // A student's own language holds over that of the device.
+  localStorage.setItem('shell.userUses', JSON.stringify({ uses }))
   // The shell itself would remember the student before.
   localStorage.removeItem('shell.user')
   sessionData.set('appPlatform', platform)
   persistentData.set('termsAgreed', 'true')
   persistentData.set('reminderAccess', 'false')
-  persistentData.set('langType', bench.chosen('lang') ?? 'CN')
+  persistentData.set('langType', langType)
   await before?.()
   await show()
   const shell = await until('The frame', () => bench.frame.contentWindow)

@@ -60,6 +60,12 @@ export function noSession(): void {
   void auth(true, true)
 }
 
+/** The game page never gets its questions. */
+export async function hangingExam(): Promise<void> {
+  GameApi.receiveMessageCore = () => {}
+  await Lib.router.push('/game/exam/?roomId=1021')
+}
+
 export function rest() {
   settings.devHostnames = []
   return showOver(AntiAddiction).check()

@@ -36,6 +36,10 @@ export default group('Shell: screens', {
   practice: shellScreen('Practice channel', '/demonstrate/'),
   trainTypes: shellScreen('Practice channel: events', '/demonstrate/?id=133', { taps: ['心算三项'] }),
   contestSpeeds: shellScreen('Practice channel: speeds', '/demonstrate/?id=150', { taps: ['题目速度'] }),
+  launch: after(
+    5500,
+    shellScene('Exam host: a game that hangs', '/', async () => (await scenes()).hangingExam()),
+  ),
   leave: after(
     1500,
     shellScreen('Exam host: leave?', '/game/exam/?roomId=1021', { waitsFor: 'iframe[src]', taps: ['返回'] }),

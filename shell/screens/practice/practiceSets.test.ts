@@ -37,6 +37,6 @@ test('students see the sets of their contest, by title', () => {
 })
 
 test('a set of several events can be practised whole or by event', () => {
-  expect(trainTypesOf(146)[5]).toEqual({ value: 5, label: '字母秒记' })
+  expect(trainTypesOf(146)[5]).toEqual({ id: 5, value: 5, label: '字母秒记' })
   expect(trainTypesOf(85)).toEqual([])
 })

@@ -1,20 +1,10 @@
 import { reactive } from 'vue'
 import { app } from '../../core/app.ts'
 import { Lib } from '../../core/lib/index.ts'
+import { drawChallenge } from './challenge.ts'
 import { getLang } from './lang.ts'
 
 const longest = 4
-const capitals = '零壹贰叁肆伍陆柒捌玖'
-
-/** Two to four digits to type, asked for in the capital numerals that a child doesn't read yet. */
-export function drawChallenge(randomInt: (min: number, max: number) => number): {
-  chineseNum: string
-  ansNum: string
-} {
-  let answer = ''
-  while (answer.length < 1 + randomInt(1, 3)) answer += randomInt(0, 9)
-  return { chineseNum: [...answer].map(digit => capitals[Number(digit)]).join(''), ansNum: answer }
-}
 
 type Purpose = 'isTel' | 'isUploadImg' | 'isContactUs'
 

@@ -1,9 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { buildVersion } from './app/versionText.ts'
-import { drawChallenge } from './parentCheck.ts'
+import { drawChallenge } from './challenge.ts'
 import { withNameTrans } from './preferences/nameTrans.ts'
-
-vi.mock('../../core/lib/index.ts', () => ({}))
 
 test.each([
   ['260514161317', '2026.5.14.1613'],
