@@ -30,6 +30,8 @@ const ofRoles = roleSheets.flatMap(({ roleId, roleName, skills }, index) => [
 export default group('Castle: roles and skills', {
   ...Object.fromEntries(ofRoles),
   wrong: scene('All roles after a wrong answer', 350, ({ showWrong }) => showWrong()),
+  skillInfo: scene('The skill bar explains its longest skill', 300, ({ showSkillInfo }) => showSkillInfo()),
+  breakdowns: scene('Not played: the machines break down', 250, ({ showBreakdowns }) => showBreakdowns()),
   battle: scene('20 roles against 60 monsters', 2500, ({ showBattle }) => showBattle()),
   earlierGiant: scene('Not offered: the priest with clones and giant form', 1300, ({ showEarlierGiant }) =>
     showEarlierGiant(),

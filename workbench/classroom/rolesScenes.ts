@@ -1,11 +1,13 @@
 import { pointKindOfRole } from '#common/castle/catalogue'
 import { Button, timers } from '#stage'
 import type { BaseRole } from '../../game/vorpexExam/Games/Roles/BaseRole.ts'
+import { animation, perform } from '../../game/vorpexExam/Games/Roles/figures.ts'
 import { Role_Traveler as EarlierTraveler } from '../../game/vorpexExam/Games/Roles/Role_Taoist2.ts'
 import { Role_Taoist2 } from '../../game/vorpexExam/Games/Roles/Role_Taoist3.ts'
 import { Role_Traveler } from '../../game/vorpexExam/Games/Roles/Role_Traveler.ts'
 import type { RoleContainer } from '../../game/vorpexExam/Games/Roles/RoleContainer.ts'
 import { roleSheets } from '../../game/vorpexExam/Games/Roles/sheets/index.ts'
+import { cannon, thrower } from '../../game/vorpexExam/Games/Roles/sheets/machines.ts'
 import { Arena } from '../../game/vorpexExam/Games/Roles/testing.ts'
 import { loadDuel } from '../../game/vorpexExam/Resource.ts'
 import { $_USER } from '../../game/vorpexExam/state/round.ts'
@@ -71,6 +73,28 @@ export function showWrong(): Promise<void> {
   const roles = roleSheets.map(({ roleId, roleName }, i) => arena.place(roleId, points[i], -roleId, roleName))
   return repeat(arena, 1500, () => {
     for (const role of roles) arena.board.playElfErrorAnimation(role)
+  })
+}
+
+export function showSkillInfo(): void {
+  const arena = field()
+  placeOwn(arena, Role_Traveler.sheet.roleId)
+  arena.board.skillBox?.skillItemArr[2].event('mousedown')
+}
+
+/** In a round the companion cries instead. */
+export function showBreakdowns(): Promise<void> {
+  const arena = new Arena()
+  const wrecks = [thrower, cannon].flatMap(({ roleId, roleName, aniConfig }, i) => {
+    // In the open: the broken catapult stands further left than the wall is wide.
+    const container = arena.place(roleId, 2 + i, -roleId, roleName).set({ x: 600, y: 250 + 550 * i })
+    container.roleAnimation?.set({ visible: false })
+    return aniConfig
+      .filter(({ key }) => key === 'error')
+      .map(({ url, offsetX, offsetY }) => container.addChild(animation(url, false, offsetX, offsetY)))
+  })
+  return repeat(arena, 1500, () => {
+    for (const wreck of wrecks) perform(wreck)
   })
 }
 

@@ -46,6 +46,12 @@ export function quicklyAdaptfontSize(node: TextNode, options: FitOptions = {}): 
   })
 }
 
+/** Shows a wrapped text in the page's language, at the given size or as much smaller as its label needs. */
+export function showParagraph(label: Label, source: string, fontSize: number): void {
+  label.set({ text: getLang(source), fontSize })
+  while (label.textHeight > label.height && label.fontSize > 12) label.fontSize--
+}
+
 /** Puts every text under a node into the page's language. */
 export function replaceTextAll(node: Sprite): void {
   for (const child of node.children) {

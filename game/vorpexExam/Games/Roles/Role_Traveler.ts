@@ -8,7 +8,7 @@ import { livingById, type RoleBoard } from './board.ts'
 import { perform, putAway, resize } from './figures.ts'
 import { CloneStrikeRole } from './kinds/CloneStrikeRole.ts'
 import { type CloneRecord, spots } from './kinds/CloningRole.ts'
-import { baseOf, settle } from './kinds/MeleeRole.ts'
+import { baseOf, type StrikeStage, settle } from './kinds/MeleeRole.ts'
 import type { LandingPoint, RoleContainer } from './RoleContainer.ts'
 import { traveler } from './sheets/fighters.ts'
 import { figureRow, hitOf } from './sheets/sheet.ts'
@@ -20,6 +20,8 @@ const mergeTime = 600
 const step = 300
 
 const quake = figureRow('quake', 'pkgames/role/traveler/quake.ani')
+
+const logTags = { strike: '[行者攻击]', side: '[行者瞬移判断]', teleport: '[行者瞬移]', wrong: '[行者答错]' }
 
 /** Strikes with his staff, summons clones, and merges them into a giant. */
 export class Role_Traveler extends CloneStrikeRole {
@@ -121,6 +123,10 @@ export class Role_Traveler extends CloneStrikeRole {
     // A replay hears of each clone's strike by itself.
     if (key === 'hit-1' && !landingPoint) this.cloneVolley(container)
     this.announce(container, key, { ...point, entityId: targetId })
+  }
+
+  protected override trace(stage: StrikeStage, ...values: unknown[]): void {
+    log.debug(logTags[stage], ...values)
   }
 
   private normalised(key: string): string {

@@ -29,6 +29,7 @@ export function putAway(figure: Animation): void {
 /** All figures are drawn facing right. */
 export function face(figure: Sprite, right: boolean, size = Math.abs(figure.scaleX)): void {
   figure.scaleX = right ? size : -size
+  figure.scaleY ||= size
 }
 
 /** Keeps the side that it faces. */

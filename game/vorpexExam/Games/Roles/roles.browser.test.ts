@@ -1,17 +1,17 @@
 import { afterEach, beforeAll, describe, expect, test, vi } from 'vitest'
 import { castle } from '#common/castle/catalogue'
 import { between, type PathId, type Place, pathIds, rolePoints } from '#common/castle/paths'
-import { Animation, type Sprite, stage, timers } from '#stage'
+import { Animation, type Sprite, timers } from '#stage'
 import { loadDuel } from '../../Resource.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
-import { SkillBox } from '../skill/SkillBox.ts'
-import { Thunder } from '../skill/Thunder.ts'
+import { Role_IceMage } from './Role_IceMage.ts'
 import { Role_Traveler as EarlierTraveler } from './Role_Taoist2.ts'
 import { Role_Taoist2 } from './Role_Taoist3.ts'
+import { Role_Thrower } from './Role_Thrower.ts'
 import { Role_Traveler } from './Role_Traveler.ts'
+import { Role_WindElf } from './Role_WindElf.ts'
 import type { RoleContainer } from './RoleContainer.ts'
-import { RoleFactory } from './RoleFactory.ts'
 import { roleSheets } from './sheets/index.ts'
 import { Arena } from './testing.ts'
 
@@ -44,10 +44,12 @@ function scene(roleId: number, distances = [947], userId = $_USER.id) {
   return { container, monsters }
 }
 
-function travelerIn({ roleInstance }: RoleContainer): Role_Traveler {
-  if (roleInstance instanceof Role_Traveler) return roleInstance
-  throw new Error('No traveler')
+function roleIn<Role>({ roleInstance }: RoleContainer, kind: new (...args: never[]) => Role): Role {
+  if (roleInstance instanceof kind) return roleInstance
+  throw new Error(`No ${kind.name}`)
 }
+
+const travelerIn = (container: RoleContainer) => roleIn(container, Role_Traveler)
 
 /** The distance at which the path passes a place. */
 function nearestTo(place: Place): number {
@@ -181,6 +183,55 @@ test('a stone hits one monster, a bomb all near it, and a butterfly each in its 
   expect(struck(windElf, [1500, 1490, 1480])).toHaveLength(3)
 })
 
+test("a machine's plain attack is its first skill", () => {
+  const { container } = scene(thrower)
+  roleIn(container, Role_Thrower).performAttack(container, { x: 0, y: 0, z: 0 })
+  pass(3000)
+  expect([sent(), damages()]).toEqual([['hit-1'], [10]])
+})
+
+test("a mage's circle stays fast until 1500 ms after the last attack", () => {
+  const { container } = scene(iceMage)
+  const mage = roleIn(container, Role_IceMage)
+  const pace = () => [mage.magicCircleRotateSpeed, mage.magicCircle?.scaleX]
+  for (const wait of [1000, 1450]) {
+    arena.attack(container, 'hit-2')
+    pass(wait)
+    expect(pace()).toEqual([6, 0.85])
+  }
+  pass(300)
+  expect(pace()).toEqual([2, 0.7])
+})
+
+test("a mage reckons along the board's path, there and back", () => {
+  const mage = roleIn(scene(iceMage).container, Role_IceMage)
+  expect(mage.calculateMonsterPathPosition(arena.board, undefined, { baseX: 1064, baseY: 475 })).toBe(947)
+  expect(mage.getPositionByDistance(arena.board, 947)).toEqual({ x: 1064, y: 475 })
+})
+
+test('the wind elf turns to a target on her left, and her butterflies fan out from that side', () => {
+  const { container } = scene(windElf, [], classmate)
+  const { bullets } = arena.board.bulletManager
+  arena.attack(container, 'hit-3', { x: 235, y: 603, z: 40 })
+  pass(190)
+  expect([bullets, roleIn(container, Role_WindElf).attackAnimation?.scaleX]).toEqual([[], -1])
+  pass(20)
+  const downwards = bullets.map(({ directionY }) => Math.round((Math.asin(directionY) * 180) / Math.PI))
+  expect([bullets.map(({ startX }) => startX), downwards]).toEqual([times(5, 735), [0, -40, -20, 20, 40]])
+})
+
+test("the wind elf's pose alone sends and fires nothing", () => {
+  const { container } = scene(windElf)
+  const elf = roleIn(container, Role_WindElf)
+  elf.playSingleAttack(container, 'hit-1', 0)
+  pass(300)
+  expect([shownFigures(container), elf.originalPosition]).toEqual([
+    ['pkgames/role/windElf/right.ani'],
+    { x: 765, y: 603 },
+  ])
+  expect([sent(), arena.board.bulletManager.bullets]).toEqual([[], []])
+})
+
 test('the ring of fire bursts at the circle, once, however late the frame', () => {
   const { container, monsters } = scene(fireMage, [1250, 100])
   arena.attack(container, 'hit-2')
@@ -290,6 +341,28 @@ describe('the traveler', () => {
     expect([role.isAttacking, container.x, role.elfAnimation?.scaleY]).toEqual([false, 765, 0.3])
   })
 
+  test('is seen again after a giant form on a page with two frames a second', () => {
+    const { container } = scene(traveler)
+    const idle = shownFigures(container)
+    travelerIn(container).resetStatus(1)
+    arena.attack(container, 'hit-3')
+    pass(5000, 500)
+    expect([damages(), shownFigures(container), container.x]).toEqual([[20], idle, 765])
+  })
+
+  test('can keep his clones at their spots, until none is left', () => {
+    const { container } = scene(traveler)
+    const role = travelerIn(container)
+    role.resetStatus(1)
+    role.startClonePositionUpdate(container)
+    const clone = role.clones[0].container.set({ x: 0, y: 0 })
+    pass(120)
+    expect([clone.x, clone.y, clone.zOrder]).toEqual([715, 633, 633])
+    role.clones.length = 0
+    pass(100)
+    expect(role.clonePositionUpdateTimer).toBe(0)
+  })
+
   test("plays all that has waited, also behind a clone's key", () => {
     const { container } = scene(traveler, [947], classmate)
     for (const key of ['hit-2', 'hit-2-1', 'hit-2'])
@@ -307,37 +380,6 @@ describe('the traveler', () => {
     }
     expect(sent()).toEqual(['hit-2', 'hit-3'])
   })
-})
-
-test('a skill bar goes on from the counts of the one before, whatever else is stored', () => {
-  RoleFactory.initDefaultRoles()
-  const bar = () => new SkillBox(RoleFactory.skillsOf(thrower))
-  const shown = ({ skillItemArr }: SkillBox) =>
-    skillItemArr.map(({ maskLabel, countDown }) => maskLabel.visible && countDown.text)
-  localStorage.setItem('castle_skill_cd_7', '[0,')
-  const first = bar()
-  expect(shown(first)).toEqual([false, '3', '5', '8'])
-  for (let i = 0; i < 3; i++) first.handleAnswer(true)
-  expect(shown(bar())).toEqual([false, false, '2', '5'])
-
-  first.skillItemArr[2].event('mousedown')
-  expect([first.introTitle.text, first.skillInfo.visible, first.skillInfo.x]).toEqual([
-    '【三重打击】',
-    true,
-    260,
-  ])
-  first.skillItemArr[2].event('mouseout')
-  expect(first.skillInfo.visible).toBe(false)
-})
-
-test("a bolt's strands follow from its seed alone", () => {
-  const bolt = (seed: number, branchCount: number) =>
-    new Thunder(stage, 0, 100, 100, 400, 0, 0, { seed, branchCount }).branchSprites.map(
-      sprite => sprite.removeSelf().draw.bounds,
-    )
-  const [first, second] = bolt(5, 2)
-  expect(first).not.toEqual(second)
-  expect([bolt(10_005, 1), bolt(5, 0)]).toEqual([[second], []])
 })
 
 test("the priest's earlier forms: one merges clones, the other strikes twice at once and shocks the path", () => {

@@ -3,13 +3,12 @@ import { log } from '#common/log'
 import { versionLess } from '#common/numbers'
 import { type Button, ease, type Image, type Label, stage, timers, tweens } from '#stage'
 import { PKgames } from '../../data/PKgames.ts'
-import { getLang } from '../../lang.ts'
 import { $_gameInfo, localTime } from '../../socket/castle.ts'
 import { wsManager } from '../../socket/wsManager.ts'
 import { $_RANK, $_USER, StudentList } from '../../state/round.ts'
 import { startRoleSelectAt } from '../../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
-import { replaceTextAll } from '../../widgets/translation.ts'
+import { replaceTextAll, showParagraph } from '../../widgets/translation.ts'
 import type { BaseRole } from '../Roles/BaseRole.ts'
 import { RoleFactory } from '../Roles/RoleFactory.ts'
 import { drawFrom, seededRandom, seedOf } from '../seededDraw.ts'
@@ -167,8 +166,8 @@ export class CastleChoice extends CastleRoles {
     const card = this.cards[index].set({ selected: true })
     const bubble = this.roleIntroBox.set({ visible: true, x: card.x + card.width / 2 })
     bubble.child<Label>('introTitle')?.set({ text: `【${offer.name}】` })
-    const intro = bubble.child<Label>('introBox')?.set({ text: getLang(offer.intro), fontSize: 20 })
-    while (intro && intro.textHeight > intro.height && intro.fontSize > 12) intro.fontSize--
+    const intro = bubble.child<Label>('introBox')
+    if (intro) showParagraph(intro, offer.intro, 20)
   }
 
   // The countdown; the service alone decides when play begins

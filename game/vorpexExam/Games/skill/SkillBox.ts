@@ -1,5 +1,7 @@
+import { getLang } from '../../lang.ts'
 import { $_USER } from '../../state/round.ts'
 import { skillUI } from '../../ui/duel/skill.ts'
+import { quicklyAdaptfontSize, showParagraph } from '../../widgets/translation.ts'
 import { readySkill, type SkillDef } from './counting.ts'
 import { SkillItem } from './SkillItem.ts'
 
@@ -30,8 +32,9 @@ export class SkillBox extends skillUI {
   }
 
   showSkillInfo(index: number, { name, note }: SkillDef): void {
-    this.introTitle.text = `【${name}】`
-    this.introBox.text = note
+    this.introTitle.text = `【${getLang(name)}】`
+    quicklyAdaptfontSize(this.introTitle, { autoWarp: false })
+    showParagraph(this.introBox, note, 25)
     this.skillInfo.x = this.placeOf(index)
     // The first one's would leave the screen if it stood in the middle.
     this.skillPanel.x = index === 0 ? 0 : -115

@@ -1,4 +1,3 @@
-import { log } from '#common/log'
 import { ease, type Point, type Sprite, timers } from '#stage'
 import { clearTween } from '../../../Util/tween.ts'
 import type { EffectSound } from '../../castle/contract.ts'
@@ -20,6 +19,8 @@ import {
   type StrikeSteps,
   type TeleportTarget,
 } from './strike.ts'
+
+export type StrikeStage = 'strike' | 'side' | 'teleport' | 'wrong'
 
 export const baseOf = ({ baseX, baseY }: Footing): Point => ({ x: baseX, y: baseY })
 
@@ -62,7 +63,7 @@ export abstract class MeleeRole extends QueueingRole {
     this.startAttack(container)
     this.followStrike(this.attackAnimation, this.steps(container, targetId, point, key), progress => {
       this.executeAllPendingActions(container, targetId, point, key, progress)
-      this.trace('攻击', '攻击动画完成，准备返回')
+      this.trace('strike', '攻击动画完成，准备返回')
       this.attackFinish(container)
     })
   }
@@ -102,8 +103,8 @@ export abstract class MeleeRole extends QueueingRole {
     const gap = this.attackRow(key)?.teleportDistance ?? this.teleportDistance
     this.teleportTarget = groundDistance(start, monster) > 0 ? beside(monster, start.x, gap) : onto(monster)
     const places = ['角色原始X', start.x, '怪物X', monster.x]
-    this.trace('瞬移判断', ...places, '差值', start.x - monster.x)
-    this.trace('瞬移', ...places, '瞬移到', this.teleportTarget.x, this.teleportTarget.needFlip)
+    this.trace('side', ...places, '差值', start.x - monster.x)
+    this.trace('teleport', ...places, '瞬移到', this.teleportTarget.x, this.teleportTarget.needFlip)
   }
 
   fadeInAtTarget(container: RoleContainer): void {
@@ -165,7 +166,7 @@ export abstract class MeleeRole extends QueueingRole {
     this.stowStrikeFigure()
     if (this.elfAnimation) resize(this.elfAnimation, this.row('normal').scale ?? 1)
     this.showIdle()
-    this.trace('攻击', 'normal动画已恢复并播放')
+    this.trace('strike', 'normal动画已恢复并播放')
     this.stopAttack(container)
     this.currentTargetMonster = undefined
   }
@@ -193,12 +194,11 @@ export abstract class MeleeRole extends QueueingRole {
 
   protected override moodEnded(): void {
     super.moodEnded()
-    this.trace('答错', 'normal动画已恢复并播放')
+    this.trace('wrong', 'normal动画已恢复并播放')
   }
 
-  private trace(step: string, ...values: unknown[]): void {
-    log.debug(`[${this.roleName}${step}]`, ...values)
-  }
+  /** For a role that logs the steps of its strikes. */
+  protected trace(_stage: StrikeStage, ..._values: unknown[]): void {}
 
   private turn(left: boolean): void {
     this.setFlipped(left)

@@ -63,8 +63,7 @@ export abstract class WallRole extends BaseRole {
     this.rest(container)
     container.originalAnimation = this.mainAnimation
     if (this.mainAnimation) this.mainAnimation.visible = false
-    // In the machine's place, behind the companion.
-    container.tempHitAnimation = container.addChildAt(this.figure(row), 1)
+    container.tempHitAnimation = container.addChild(this.figure(row))
     container.tempHitAnimation.once('complete', this, this.rest, [container])
   }
 
