@@ -58,11 +58,12 @@ test.each(repeated)('a demonstration of %s begins anew after a wrong answer', as
   expect([spoken.length > 0, heard]).toEqual([group.startsWith('listen'), [...spoken, ...spoken]])
 })
 
-test('the keypad that a teacher is shown doesn’t hide what is flashed', async () => {
+test('the keypad that a teacher is shown doesn’t hide what is flashed, until an answer comes', async () => {
   Object.assign($_RANK, { viewPoint: 'teacher', questions: [part('light', 2, { time: 500 })] })
-  const keys = (await open()).view?.keyboardNode
+  const exam = await open()
+  const keys = exam.view?.keyboardNode
   expect([keys?.visible, keys?.alpha]).toEqual([true, 0.15])
-  await pass(1200)
+  exam.showAnswerAnimation('7')
   expect(keys?.alpha).toBe(1)
 })
 
