@@ -125,6 +125,12 @@ export type PersistentKey =
   | 'reminderAccess'
   /** When the student last looked at the shop. */
   | 'shopUpdateTime'
+  /** The shell's stores: the splash screen's last day, the student, and the accounts used on this device. */
+  | 'shell.app'
+  | 'shell.user'
+  | 'shell.userUses'
+  /** A browser's identifier as a device. */
+  | 'phone.uuid'
 
 /** Where a browser refuses its storage, or it is full, the page goes on without. */
 class Area<Key extends string> {

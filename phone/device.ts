@@ -1,10 +1,11 @@
+import { persistentData } from '#common/storage'
 import type { Device } from './contract.ts'
 
 const key = 'phone.uuid'
 
 /** The browser as a device: it gets an identifier only when somebody asks for one. */
 export const device: Device = {
-  uuid: localStorage.getItem(key) ?? '',
+  uuid: persistentData.get(key) ?? '',
   model: 'browser',
   platform: 'browser',
   version: systemVersion(navigator.userAgent),
@@ -12,8 +13,8 @@ export const device: Device = {
   isVirtual: false,
   serial: '',
   async getUuid() {
-    const uuid = localStorage.getItem(key) ?? randomId()
-    localStorage.setItem(key, uuid)
+    const uuid = persistentData.get(key) ?? randomId()
+    persistentData.set(key, uuid)
     return uuid
   },
 }

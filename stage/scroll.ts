@@ -65,6 +65,13 @@ export class Scroll implements Follower {
     this.refresh()
   }
 
+  /** A list for the finger: it shows no bar, and springs back from beyond its ends. */
+  makeSpringy(): void {
+    this.barVisible = false
+    this.overshoot = 50
+    this.returnTime = 200
+  }
+
   /** To be called when the panel or what it holds took another size. */
   refresh(): void {
     timers.later(this, this.draw)

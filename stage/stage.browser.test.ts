@@ -51,6 +51,17 @@ test('a still screen is not drawn again', async () => {
   expect(await frames(3)).toBeGreaterThan(0)
 })
 
+test('the stage tells when its page is hidden and shown again', () => {
+  const told: string[] = []
+  for (const type of ['hidden', 'shown'] as const) stage.once(type, told, () => told.push(type))
+  for (const isHidden of [true, false]) {
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(isHidden)
+    document.dispatchEvent(new Event('visibilitychange'))
+    hidden.mockRestore()
+  }
+  expect(told).toEqual(['hidden', 'shown'])
+})
+
 test('after the graphics card was taken away, everything shows again, kept pictures included', async () => {
   const card = stage.addChild(new Box()).set({ width: 100, height: 100 })
   const inside = card.addChild(new Box()).set({ width: 100, height: 100, bgColor: '#ff0000' })

@@ -12,6 +12,7 @@ import { Game, game } from './Game.ts'
 import * as gameClasses from './games/classes.ts'
 import * as games from './games/index.ts'
 import { screenAdaptOf, screenScaleOf } from './model/screenClass.ts'
+import { publish } from './publish.ts'
 import { Resource } from './Resource.ts'
 import { SApi } from './SApi/SApi.ts'
 import { SApiCore } from './SApi/SApiCore.ts'
@@ -26,16 +27,16 @@ import * as views from './views/index.ts'
 import { Abacus, AbacusStyle } from './widgets/Abacus.ts'
 import { FontWarmUp } from './widgets/FontWarmUp.ts'
 
-/** The page's objects, for whoever looks into the running page. */
-Object.assign(window, {
+const objects = {
   ...{ game, Game, Resource, RunEnv, runEnv, isDebug, GApi, GApiCordovaAudio, SApi, SApiCore, SApiUrls },
-  ...{ Util, UtilUrl, SeededRandom, ui, View, Dialog, Exam, RankPanel1, Abacus, AbacusStyle, games },
+  ...{ Util, UtilUrl, SeededRandom, View, Dialog, Exam, RankPanel1, Abacus, AbacusStyle, games },
   ...textFitting,
   ...bindings,
   ...views,
   ChapterSetsData,
   ...gameClasses,
-})
+}
+publish(objects, ui)
 
 const synchronised = 3
 
@@ -43,7 +44,7 @@ async function loadStage() {
   const { layouts, ...classes } = await import('./sync/index.ts')
   const { SyncExamStageUI, ...components } = layouts
   Object.assign(ui.component, components)
-  Object.assign(window, classes, { ui: { ...Reflect.get(window, 'ui'), SyncExamStageUI } })
+  publish(classes, { SyncExamStageUI })
   return classes.SyncExamStage
 }
 

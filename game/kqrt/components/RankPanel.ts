@@ -20,8 +20,7 @@ export class RankPanel extends RankPanelUI {
   constructor(readonly StudentRankList: readonly RankRow[]) {
     super()
     this.init()
-    const { scroll } = this.vPanel
-    if (scroll) Object.assign(scroll, { barVisible: false, returnTime: 200, overshoot: 50 })
+    this.vPanel.scroll?.makeSpringy()
     timers.everyTick(this, this.showRowsInSight)
   }
 

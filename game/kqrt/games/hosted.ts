@@ -1,5 +1,6 @@
 /** The games that no contest loads. A host that does finds them on the page, beside the others. */
 
+import { publish } from '../publish.ts'
 import { bigStomachKingUI } from '../ui/bigStomachKingUI.ts'
 import { defendCastleUI } from '../ui/defendCastleUI.ts'
 import { HammerUI, Hitmole4x3UI, HitmoleUI } from '../ui/HitmoleUI.ts'
@@ -17,4 +18,4 @@ export const hostedGames = { Ski, BigStomachKing, DefendCastle, Hitmole, Link, F
 
 const layouts = { skiUI, bigStomachKingUI, defendCastleUI, HitmoleUI, Hitmole4x3UI, HammerUI }
 
-Object.assign(window, hostedGames, { Mole, Hammer, ui: { ...Reflect.get(window, 'ui'), ...layouts } })
+publish({ ...hostedGames, Mole, Hammer }, layouts)

@@ -33,11 +33,11 @@ export function initQuestion(this: SyncExamStage, groupParamSet: ContestPlan): v
   const settings = this.templateSettings.map(setting => ({ ...setting, groupKey: setting.group }))
   const { plan, firstPart } = playedPlan(this, buildPlan(this.questions, settings, groupParamSet))
   const { questions, questionsArr, templateSettings, timeLimits, qcounts, viewSetParts } = plan
-  Object.assign(this, {
+  this.set({
     ...{ questions, questionsArr, templateSettings, timeLimits, qcounts, viewSetParts },
     ...{ groupParamSet, viewSet: groupParamSet.viewSet, practicePartIdx: firstPart },
     questionTimeList: timeOfEachQuestion(plan),
-  } satisfies Partial<SyncExamStage>)
+  })
   this.templateInfoInit()
   sessionData.set(this.storageKey.questions, JSON.stringify(questions))
 }

@@ -1,5 +1,6 @@
 /** The views of questions that no exam makes. They are loaded only by a host that brings one along. */
 
+import { publish } from '../publish.ts'
 import * as beadLayouts from '../ui/beadLayouts.ts'
 import * as calculationLayouts from '../ui/calculationLayouts.ts'
 import * as competitionLayouts from '../ui/competitionLayouts.ts'
@@ -23,4 +24,4 @@ export const guestViews = {
 }
 
 const layouts = { ...beadLayouts, ...calculationLayouts, ...competitionLayouts }
-Object.assign(window, guestViews, { ui: { ...Reflect.get(window, 'ui'), ...layouts } })
+publish(guestViews, layouts)

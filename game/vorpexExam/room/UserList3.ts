@@ -21,8 +21,7 @@ export class UserList3 extends UserList3UI {
   constructor(players: readonly RoomMember[]) {
     super()
     this.student = [...players]
-    if (this.vPanel.scroll)
-      Object.assign(this.vPanel.scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
+    this.vPanel.scroll?.makeSpringy()
     this.groupElements = Array.from({ length: this.groupCount }, (_, i) =>
       this.vPanel.addChild(new GroupItem(playersOf(players, i + 1), i + 1)),
     )

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { log } from '#common/log'
+import type { PersistentKey } from '#common/storage'
 import { copyKnown } from './copyKnown.ts'
 
 /** Whether newer web content exists, and on which day the splash was last shown. */
@@ -10,7 +11,7 @@ export const useApp = defineStore('app', {
       copyKnown(this.$state, values)
     },
   },
-  persist: { key: 'shell.app', pick: ['showSplashscreenDate'] },
+  persist: { key: 'shell.app' satisfies PersistentKey, pick: ['showSplashscreenDate'] },
 })
 
 /** What one game leaves for the next, and the placement test whose score is to be credited. */

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { cookie } from '#common/cookie'
 import { log } from '#common/log'
 import { textOf } from '#common/read'
+import type { PersistentKey } from '#common/storage'
 import { copyKnown } from './copyKnown.ts'
 
 /** A student's entry in a class. */
@@ -104,7 +105,7 @@ export const useUser = defineStore('user', {
     },
   },
   persist: {
-    key: 'shell.user',
+    key: 'shell.user' satisfies PersistentKey,
     pick: ['token'],
     afterHydrate: ({ store }) => Object.assign(store, { token: textOf(store.token) }),
   },

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { log } from '#common/log'
 import { listOf } from '#common/read'
+import type { PersistentKey } from '#common/storage'
 import { persistentData } from '#common/storage'
 import { copyKnown } from './copyKnown.ts'
 import { useUser } from './user.ts'
@@ -90,7 +91,7 @@ export const useUserUses = defineStore('userUses', {
     },
   },
   persist: {
-    key: 'shell.userUses',
+    key: 'shell.userUses' satisfies PersistentKey,
     // Whatever the device has kept, the start goes on.
     afterHydrate: ({ store }) => Object.assign(store, { uses: listOf(store.uses, readUse) }),
   },

@@ -32,7 +32,7 @@ export function promoteLevel(
 ): void {
   const ladder = { qcountArr: this.qcountArr, part: this.modeIndex, promoteNum }
   const { isAtTop, ...reached } = stepLevel(this, verdict === 'T' ? count : 0, ladder)
-  Object.assign(this, reached)
+  this.set(reached)
   if (isAtTop && isLightningGroup(this)) this.drellfinished = true
   else this.store.keep('modelevel', this.level)
 }

@@ -62,7 +62,7 @@ function takePlan(exam: Exam): void {
   const played = playedPlan(exam, whole)
   const { partNum, ...plan } = played.plan
   exam.modePart = played.firstPart
-  Object.assign(exam, { ...plan, bsQuery, viewSet: bsQuery.viewSet } satisfies Partial<Exam>)
+  exam.set({ ...plan, bsQuery, viewSet: bsQuery.viewSet })
   exam.pkExam.partNum = partNum
   if (exam.isTeam) exam.questionTimeList = timeOfEachQuestion(played.plan)
   exam.templateInfoInit()

@@ -82,8 +82,7 @@ export class Link extends gameView(linkUI) implements TemplateView {
     persistentData.set('cacheMode', 'link')
     this.chackCache()
     const { width, height } = stage
-    Object.assign(
-      this,
+    this.set<Link>(
       boardOf(this.level, { width, height, top: bar.y + bar.height + 40, screenAdapt: Game.screenAdapt }),
     )
     this.beadScale = beadScaleFor(this.btnWidth)

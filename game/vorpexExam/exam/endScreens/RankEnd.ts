@@ -1,7 +1,7 @@
 import { $_RANK, type RankRow } from '../../state/round.ts'
 import { rankEndUI } from '../../ui/rankEnd.ts'
 import { finalRows } from '../ranking/finalRanking.ts'
-import { type EndedExam, endScreen, fillList, letScroll } from './endScreen.ts'
+import { type EndedExam, endScreen, fillList } from './endScreen.ts'
 import { RankEndItem } from './RankEndItem.ts'
 
 /** The ranking at the end of a round. */
@@ -11,7 +11,7 @@ export class RankEnd extends endScreen(rankEndUI) {
   constructor(rows: readonly RankRow[], exam: EndedExam) {
     super('Page_RankEnd', exam)
     this.dataList = finalRows(rows, $_RANK)
-    letScroll(this.pList)
+    this.pList.scroll?.makeSpringy()
     fillList(
       this.pList,
       this.dataList.map(row => new RankEndItem(row)),

@@ -1,7 +1,7 @@
 import type { RankRow } from '../../state/round.ts'
 import { groupColorOf, groupNameOf } from '../../state/teams.ts'
 import { RankEnd3ItemUI, rankEnd3UI } from '../../ui/teamEnds.ts'
-import { type EndedExam, endScreen, fillList, letScroll, showStanding } from './endScreen.ts'
+import { type EndedExam, endScreen, fillList, showStanding } from './endScreen.ts'
 import { convertToTeamRankList, type TeamRow } from './results.ts'
 
 export class RankEnd3Item extends RankEnd3ItemUI {
@@ -22,7 +22,7 @@ export class RankEnd3 extends endScreen(rankEnd3UI) {
   constructor(rows: readonly RankRow[], exam: EndedExam) {
     super('Page_RankEnd3', exam, [321, 695])
     this.dataList = convertToTeamRankList(rows)
-    letScroll(this.pList)
+    this.pList.scroll?.makeSpringy()
     fillList(
       this.pList,
       this.dataList.map(row => new RankEnd3Item(row)),

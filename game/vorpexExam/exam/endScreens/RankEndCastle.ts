@@ -4,7 +4,7 @@ import { $_RANK, type RankRow, StudentGameResultInfo } from '../../state/round.t
 import { RankEndCastleItemUI, rankEndCastleUI } from '../../ui/teamEnds.ts'
 import { showFace } from '../../widgets/face.ts'
 import { finalRows } from '../ranking/finalRanking.ts'
-import { type EndedExam, endScreen, fillList, letScroll, showStanding } from './endScreen.ts'
+import { type EndedExam, endScreen, fillList, showStanding } from './endScreen.ts'
 import { type CastleRow, withShares } from './results.ts'
 
 function showShare(bar: Sprite, percent = 0): void {
@@ -39,7 +39,7 @@ export class RankEndCastle extends endScreen(rankEndCastleUI) {
   constructor(rows: readonly RankRow[], exam: EndedExam) {
     super('Page_RankEndCastle', exam, [397, 780])
     this.dataList = finalRows(rows, $_RANK)
-    letScroll(this.pList)
+    this.pList.scroll?.makeSpringy()
     this.redrawData()
   }
 

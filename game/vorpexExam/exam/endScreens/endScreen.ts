@@ -57,11 +57,6 @@ export function endScreen(Layout: EndLayout<unknown>): Frame {
 /** From one row of a list to the next. */
 const pitch = 84
 
-/** The list is dragged, and springs back from beyond its ends. */
-export function letScroll({ scroll }: Panel): void {
-  if (scroll) Object.assign(scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
-}
-
 /** Puts rows into a list, in place of those that it shows. */
 export function fillList(list: Panel, items: readonly Sprite[]): void {
   for (const old of list.children.filter(({ visible }) => visible)) old.destroy()

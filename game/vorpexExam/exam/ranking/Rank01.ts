@@ -61,8 +61,7 @@ export class Rank01 extends rank01UI {
     quicklyAdaptfontSize(this.myrankText)
     this.myrankLabel.x = this.myrankText.textWidth + 4
 
-    const { scroll } = this.vPanel
-    if (scroll) Object.assign(scroll, { barVisible: false, overshoot: 50, returnTime: 200 })
+    this.vPanel.scroll?.makeSpringy()
     this.myrankBox.visible = !this.isTeacherView
     // A student's rows end at the screen's edges, and cutting them would cost every frame two more passes.
     this.mouseEnabled = this.vPanel.clipping = this.isTeacherView
