@@ -101,7 +101,7 @@ export class SudokuMain extends gameView(SudokuMainUI) implements TemplateView {
         color: '#1f74c9',
       }),
     )
-    card.addChild(tips).set({ ...text, y: 118, height: 220, fontSize: 30, leading: 18 })
+    card.addChild(tips).set({ ...text, y: 134, height: 200, fontSize: 30, leading: 30 })
     this.clearPrompt.set({ x: this.width / 2, zOrder: 1000 })
   }
 
