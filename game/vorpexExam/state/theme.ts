@@ -34,6 +34,3 @@ export function setGlobalColorType(type: number): void {
 setGlobalColorType(Number($_GET.bgcolorType ?? hasOwnLook($_RANK.matchId)))
 
 export const isLightTheme = (): boolean => $_configs.bgcolorType === 1
-
-/** Keeps a white text readable on the light ground. */
-export const outlineOnLight = () => (isLightTheme() ? { stroke: 3, strokeColor: dark.bgColor } : {})

@@ -4,10 +4,10 @@ import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
 import { rankEnd2UI, teamLooks } from '../../ui/teamEnds.ts'
 import { showFace } from '../../widgets/face.ts'
 import { finalRows } from '../ranking/finalRanking.ts'
+import { answeredBy } from '../ranking/ranking.ts'
 import { totalOf } from '../teams/race.ts'
 import { type EndedExam, endScreen } from './endScreen.ts'
 import {
-  answeredBy,
   calculateTotalAnswerTime,
   compareByPriority,
   findFastestStudent,

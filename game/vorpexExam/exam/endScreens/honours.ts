@@ -1,4 +1,5 @@
 import type { RankRow } from '../../state/round.ts'
+import { answeredBy } from '../ranking/ranking.ts'
 
 /** A player on the end screen of two teams. */
 export interface HonourRow extends RankRow {
@@ -7,8 +8,6 @@ export interface HonourRow extends RankRow {
   totalTimeStr: string
   hasHonor?: boolean
 }
-
-export const answeredBy = ({ right, wrong }: Pick<RankRow, 'right' | 'wrong'>): number => right + wrong
 
 /** Seconds. */
 export const calculateTotalAnswerTime = ({ usetime }: RankRow): number => (usetime ?? 0) / 1000

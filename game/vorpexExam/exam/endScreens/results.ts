@@ -2,7 +2,7 @@ import { math_roundToFixed } from '#common/placement'
 import type { GameResult } from '#common/wire/castle'
 import type { RankRow } from '../../state/round.ts'
 import { groupColorOf, groupNameOf } from '../../state/teams.ts'
-import { answeredBy } from './honours.ts'
+import { answeredBy } from '../ranking/ranking.ts'
 
 export interface TeamRow extends Pick<RankRow, 'name' | 'right' | 'wrong' | 'score' | 'rank'> {
   color: string

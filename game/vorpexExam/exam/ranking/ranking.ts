@@ -10,6 +10,8 @@ export function initRank(students: readonly Student[], booked: readonly RoundPla
   return numbered(rows.sort((a, b) => a.id - b.id))
 }
 
+export const answeredBy = ({ right, wrong }: Pick<RankRow, 'right' | 'wrong'>): number => right + wrong
+
 export const isOf =
   (id: number) =>
   ({ uuserId }: RoundPlayer): boolean =>
@@ -33,7 +35,7 @@ export function applyRanking(
 /** By points, then by answers given, then by the earlier answer. */
 function byMerit(a: RankRow, b: RankRow): number {
   const earlier = a.lastModifyTime && b.lastModifyTime ? a.lastModifyTime - b.lastModifyTime : 0
-  return b.score - a.score || b.right + b.wrong - (a.right + a.wrong) || earlier || a.id - b.id
+  return b.score - a.score || answeredBy(b) - answeredBy(a) || earlier || a.id - b.id
 }
 
 /** Best first, with their places. The room's own order goes before merit among all rows that it has told of. */

@@ -3,7 +3,8 @@ import { $_RANK, type RankRow, StudentRankList } from '../../state/round.ts'
 import { recountRankingAt } from '../../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
-import { answeredBy, countActions, hasWon, isRobot, robotSchedule } from './practice.ts'
+import { answeredBy } from '../ranking/ranking.ts'
+import { countActions, hasWon, isRobot, robotSchedule } from './practice.ts'
 
 /** A practice counts its last seconds by itself. */
 const lastSeconds = 10

@@ -79,6 +79,8 @@ export class RoundEnd {
     const { width, height } = stage
     const shade = { width, height, bgColor: '#000000', alpha: 0.7, zOrder: 10, mouseEnabled: true }
     this.addChild(new Label().set(shade))
+    // The robot of the two teams' screen stands in front of the ranking, with no board between them.
+    if (this.battleProgress) this.rank?.set({ alpha: 1 - shade.alpha })
     this.openEndScreen(lookOfRound().end)
   }
 

@@ -1,10 +1,9 @@
 import { type RankRow, RobotConfig } from '../../state/round.ts'
+import { answeredBy } from '../ranking/ranking.ts'
 
 type Action = RankRow['action'][number]
 
 export const isRobot = ({ robot }: RankRow): boolean => robot === 'T'
-
-export const answeredBy = ({ right, wrong }: RankRow): number => right + wrong
 
 /** When and how a robot answers so many questions, from `start` on. Each has a skill and a pace of its own. */
 export function robotSchedule(count: number, start: number, random = Math.random): Action[] {

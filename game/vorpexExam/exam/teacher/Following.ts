@@ -2,7 +2,7 @@ import type { RankPushEntry } from '#common/wire/room'
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
 import { $_RANK, type RankRow, StudentRankList } from '../../state/round.ts'
-import { outlineOnLight } from '../../state/theme.ts'
+import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
 import { bookedVerdict, comparedVerdict, typedAnswer } from './verdicts.ts'
@@ -98,11 +98,10 @@ export class Following {
   showStudentInfo(this: Exam, { name }: RankRow, index: number): void {
     this.studentInfoLabel ??= this.addChild(
       new Label().set({
-        ...{ fontSize: 18, color: '#FFFFFF', font: 'SimHei', bold: true, align: 'left' },
-        ...outlineOnLight(),
+        ...{ fontSize: 18, color: $_color.baseLabelColor, font: 'SimHei', bold: true, align: 'left' },
         zOrder: 101,
         // A board shows it when play begins; its ground is light.
-        ...(lookOfRound().isDuel && { visible: false, stroke: 3, strokeColor: '#000000' }),
+        ...(lookOfRound().isDuel && { visible: false, color: '#FFFFFF', stroke: 3, strokeColor: '#000000' }),
       }),
     )
     const { rank } = this

@@ -2,7 +2,7 @@ import { ease, Sprite, stage, timers, tweens } from '#stage'
 import { getLang } from '../../lang.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import { groupColorOf, groupNameOf } from '../../state/teams.ts'
-import { outlineOnLight } from '../../state/theme.ts'
+import { $_color } from '../../state/theme.ts'
 import { battleProgressUI } from '../../ui/teamBars.ts'
 import { glow, streamLight } from './lightStream.ts'
 
@@ -83,7 +83,7 @@ export class BattleProgress extends battleProgressUI {
     const { group } = $_USER
     tips.visible = Boolean(group) && $_RANK.viewPoint !== 'teacher'
     if (!tips.visible) return
-    tips.set({ text: getLang(tips.text), ...outlineOnLight() })
+    tips.set({ text: getLang(tips.text), color: $_color.baseLabelColor })
     groupName.set({ text: $_USER.groupName || groupNameOf(group, getLang), color: groupColorOf(group) })
     groupName.x = Math.max(groupName.x, tips.textWidth)
     tips.width = groupName.x + groupName.textWidth
