@@ -10,7 +10,9 @@ const total = {
   valign: 'middle',
   text: '123',
 } as const
-const teamName = { ...small, var: 'groupName', x: 100, bold: true, text: '红队', color: '#F44336' } as const
+/** No higher than its letters: the clock begins right below. */
+const line = { ...small, height: 20, valign: 'bottom' } as const
+const teamName = { ...line, var: 'groupName', x: 100, bold: true, text: '红队', color: '#F44336' } as const
 
 /** The bar that two teams pull at. */
 export const battleProgressUI = layout({
@@ -37,7 +39,7 @@ export const battleProgressUI = layout({
     },
     {
       type: 'Label',
-      props: { ...small, var: 'tips', right: 20, y: 60, width: 170, text: '我的队伍：' },
+      props: { ...line, var: 'tips', right: 20, y: 60, width: 170, text: '我的队伍：' },
       child: [{ type: 'Label', props: teamName }],
     },
   ],
