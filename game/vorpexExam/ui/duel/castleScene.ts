@@ -88,7 +88,11 @@ export const castleScene = {
     road(3),
     road(4),
     road(5),
-    image('cityWall', 'cityWall.png', 0, -325, { width: 299, height: 1436 }),
+    {
+      ...image('cityWall', 'cityWall.png', 0, -325, { width: 299, height: 1436 }),
+      // A tablet's screen reaches above the wall's end.
+      child: [{ type: 'Image', props: { skin: 'img/game/castle/cityWall.png', y: -1435 } }],
+    },
     corners(1),
     corners(2),
     corners(3),
