@@ -1,6 +1,6 @@
 import { type Container, Sprite as Picture, Texture } from 'pixi.js'
 import type { Rect } from './node/geometry.ts'
-import { type Patch, tiled } from './picture/cuts.ts'
+import { disc, type Patch, tiled } from './picture/cuts.ts'
 import { Skinned } from './picture/skinned.ts'
 import { Playback } from './playback.ts'
 import { timers } from './timers.ts'
@@ -8,6 +8,7 @@ import { timers } from './timers.ts'
 export class Image extends Skinned {
   private _tiles = false
   private _shift = 0
+  private _round = false
 
   /** Repeats the picture sideways over the node instead of stretching it. */
   get tiled(): boolean {
@@ -26,6 +27,16 @@ export class Image extends Skinned {
 
   set shift(value: number) {
     this._shift = value
+    this.redraw()
+  }
+
+  /** Shows a disc of the picture, far more cheaply than a mask. Its edge is rough: lay a ring over it. */
+  get round(): boolean {
+    return this._round
+  }
+
+  set round(value: boolean) {
+    this._round = value
     this.redraw()
   }
 
@@ -54,12 +65,14 @@ export class Image extends Skinned {
   }
 
   protected override cut(texture: Texture): Patch[] {
+    if (this._round) return disc(texture, this)
     return this._tiles ? tiled(texture, this._shift, this) : super.cut(texture)
   }
 
   private isWhole(texture: Texture): boolean {
     const { width, height } = this
-    return !this._tiles && this.bgColor === '' && width === texture.width && height === texture.height
+    const isPlain = !this._tiles && !this._round && this.bgColor === ''
+    return isPlain && width === texture.width && height === texture.height
   }
 }
 

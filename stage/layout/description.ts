@@ -37,6 +37,7 @@ type General =
   | 'visible'
   | 'zOrder'
   | 'bgColor'
+  | 'bgShape'
   | 'cacheAs'
   | 'mouseEnabled'
   | 'mouseThrough'
@@ -87,7 +88,7 @@ export interface NodeProps extends Partial<Pick<Sprite, General>> {
 
 interface PanelProps extends NodeProps, Partial<Pick<Panel, 'vScrollBarSkin'>> {}
 interface ListProps extends PanelProps, Partial<Pick<List, 'repeatX' | 'spaceX' | 'spaceY'>> {}
-interface ImageProps extends NodeProps, Partial<Pick<Image, 'skin' | 'sizeGrid' | 'tiled'>> {}
+interface ImageProps extends NodeProps, Partial<Pick<Image, 'skin' | 'sizeGrid' | 'tiled' | 'round'>> {}
 interface ClipProps
   extends NodeProps,
     Partial<Pick<Clip, 'skin' | 'clipX' | 'clipY' | 'index' | 'interval' | 'autoPlay'>> {}

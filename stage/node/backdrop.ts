@@ -1,9 +1,14 @@
 import { Sprite as Picture, Texture } from 'pixi.js'
+import { Skin } from '../picture/skin.ts'
 import type { Rect } from './geometry.ts'
 
 /** The plain colour behind a node, as large as the node. */
 export class Backdrop {
-  readonly display = new Picture(Texture.WHITE)
+  readonly display = new Picture({ texture: Texture.WHITE, visible: false })
+  /** A white picture whose outline the colour takes. */
+  readonly shape: Skin = new Skin(() => {
+    if (!this.display.destroyed) this.display.texture = this.shape.texture ?? Texture.WHITE
+  })
   private name = ''
 
   get color(): string {

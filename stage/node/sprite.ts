@@ -186,6 +186,16 @@ export class Sprite extends Placed {
     this._backdrop.resize(this.width, this.height)
   }
 
+  /** A white picture that shapes `bgColor`, far more cheaply than a mask. */
+  get bgShape(): string {
+    return this._backdrop?.shape.path ?? ''
+  }
+
+  set bgShape(path: string) {
+    this._backdrop ??= this._makeBackdrop()
+    this._backdrop.shape.path = path
+  }
+
   /** Vector drawing over the content and under the children. */
   get draw(): Drawing {
     this._drawing ??= new Drawing(display => this.lay(display, 'drawing'))

@@ -46,6 +46,22 @@ export function tiled(picture: Size, shift: number, target: Size): Patch[] {
   return patches
 }
 
+/** A step this high is off the circle by a unit at most. */
+const discStep = 2
+
+/** The disc within the target, as strips that lie one on the other. */
+export function disc(picture: Size, target: Size): Patch[] {
+  const strips = Math.ceil(target.height / discStep)
+  return Array.from({ length: strips }, (_, i) => {
+    const share = Math.sqrt(1 - ((2 * i + 1) / strips - 1) ** 2)
+    const [from, to] = [picture, target].map(({ width, height }) => ({
+      ...{ x: (width * (1 - share)) / 2, width: width * share },
+      ...{ y: (height * i) / strips, height: height / strips },
+    }))
+    return { from, to }
+  })
+}
+
 interface Band {
   from: number
   fromLength: number

@@ -5,8 +5,11 @@ import { RankItem, yOfPlace } from './RankItem.ts'
 
 /** The rows fly in from the left, one after the other. */
 const entry = { from: -300, time: 600, gap: 50 }
+/** So many rows are made with the panel, the others when their turn comes: hundreds at once would hold up the question. */
+const madeAtOnce = 12
 /** So many rows that nobody sees are brought up to date in one frame. */
 const unseenPerFrame = 4
+const rowHeight = 50
 
 /** The player's own place above the rows of the whole group. */
 export class RankPanel extends RankPanelUI {
@@ -27,20 +30,20 @@ export class RankPanel extends RankPanelUI {
   init(): void {
     this.resetMyData()
     for (const [k, record] of this.StudentRankList.entries()) {
-      const row = this.vPanel.addChild(new RankItem(record).set({ x: entry.from }))
-      this.rankItems.push(row)
-      timers.once(entry.gap * k, row, () => this.animateRankItem(row, entry.from, 0, entry.time))
+      const row = k < madeAtOnce ? this.vPanel.addChild(this.makeRow(record)) : undefined
+      timers.once(entry.gap * k, this, () => this.animateRankItem(row ?? this.makeRow(record), entry.from, 0, entry.time))
     }
   }
 
   renewData(): void {
     this.resetMyData()
     const byId = new Map(this.StudentRankList.map(record => [record.id, record]))
+    const isInSight = this.sight()
     this.unseen = []
     for (const row of this.rankItems) {
       const record = byId.get(row.studentInfo.id)
       if (!record) continue
-      if (row.parent || this.isInSight(row, yOfPlace(record.rank))) row.setVal(record)
+      if (row.parent || isInSight(yOfPlace(record.rank))) row.setVal(record)
       else this.unseen.push([row, record])
     }
   }
@@ -62,18 +65,29 @@ export class RankPanel extends RankPanelUI {
     super.destroy()
   }
 
+  private makeRow(record: RankRow): RankItem {
+    const row = new RankItem(record).set({ x: entry.from })
+    this.rankItems.push(row)
+    return row
+  }
+
   /** A dozen of some hundreds are seen. The others leave the list, since even a hidden row costs time in each frame. */
   private showRowsInSight(): void {
     for (const [row, record] of this.unseen.splice(0, unseenPerFrame))
       row.setVal(record, { startTween: false })
-    for (const row of this.rankItems) if (!this.isInSight(row)) row.removeSelf()
+    const isInSight = this.sight()
+    let coming: RankItem | undefined
+    for (const row of this.rankItems) {
+      if (!isInSight(row.y)) row.removeSelf()
+      else if (!row.parent) coming ??= row
+    }
     // One at a time, since a row's first drawing is its dearest.
-    const coming = this.rankItems.find(row => !row.parent && this.isInSight(row))
     if (coming) this.vPanel.addChild(coming)
   }
 
-  private isInSight(row: RankItem, y = row.y): boolean {
+  /** Tells whether a row at this height would be seen now. */
+  private sight(): (y: number) => boolean {
     const { scrolled, height } = this.vPanel
-    return y + row.height > scrolled && y < scrolled + height
+    return y => y + rowHeight > scrolled && y < scrolled + height
   }
 }

@@ -138,7 +138,6 @@ const rankPictures = 'component/rank-panel/'
 const figure = (fontSize: number, x: number, y: number) => ({ ...white, bold: true, fontSize, x, y }) as const
 const icon = (name: 'true' | 'false', x: number, y: number) =>
   ({ type: 'Image', props: { x, y, skin: `${rankPictures}${name}.png` } }) as const
-const round = { x: 25, y: 25, radius: 25 }
 
 export const RankItemUI = layout({
   type: 'Dialog',
@@ -148,26 +147,11 @@ export const RankItemUI = layout({
       type: 'Box',
       props: { var: 'staticBox', cacheAs: 'bitmap' },
       child: [
-        {
-          type: 'Label',
-          props: { var: 'bg', x: -294, width: 594, height: 50 },
-          child: [{ type: 'Image', props: { renderType: 'mask', skin: `${rankPictures}rank-bg.png` } }],
-        },
+        { type: 'Label', props: { var: 'bg', x: -294, width: 594, height: 50, bgShape: `${rankPictures}rank-bg.png` } },
         {
           type: 'Image',
-          props: { var: 'headImg', x: 32, width: 50, height: 50, skin: `${rankPictures}defult-avator.png` },
-          child: [
-            {
-              type: 'Sprite',
-              props: { renderType: 'mask' },
-              child: [{ type: 'Circle', props: { ...round, fillColor: '#ffffff' } }],
-            },
-          ],
-        },
-        {
-          type: 'Sprite',
-          props: { x: 32 },
-          child: [{ type: 'Circle', props: { ...round, radius: 24, lineColor: '#ffffff', lineWidth: 2 } }],
+          props: { var: 'headImg', x: 32, width: 50, height: 50, round: true, skin: `${rankPictures}defult-avator.png` },
+          child: [{ type: 'Circle', props: { x: 25, y: 25, radius: 25, lineColor: '#ffffff', lineWidth: 2.5 } }],
         },
         { type: 'Label', props: { ...figure(20, 89, 6), var: 'nameLabel', width: 129, height: 23 } },
         { type: 'Label', props: { ...figure(14, 90, 31), var: 'scoreLabel', text: '分数：' } },
