@@ -40,6 +40,15 @@ test('a picture 0 wide is gone; 0 × 0 brings back its own size', async () => {
   expect(await colorsAt([300, 10], [660, 10])).toEqual([red, ground])
 })
 
+test('a round picture leaves its corners out, and a ground takes the outline of its shape', async () => {
+  const skin = await loaded(40, 40, red, blue)
+  stage.addChild(new Image()).set({ skin, width: 200, height: 200, round: true })
+  const bgShape = await loaded(40, 40, '#ffffff', '#ffffff00')
+  stage.addChild(new Image()).set({ x: 300, width: 200, height: 200, bgShape, bgColor: green })
+  expect(await colorsAt([15, 15], [100, 15], [15, 120], [185, 185])).toEqual([ground, red, blue, ground])
+  expect(await colorsAt([480, 50], [480, 150])).toEqual([green, ground])
+})
+
 test('the picture set last stays, whichever arrives first, and lends its size on arrival', async () => {
   const arrivals = new Map<string, () => void>()
   vi.spyOn(loader, 'picture').mockImplementation(async path => {

@@ -25,6 +25,17 @@ test('spaces at the end of a line keep their width and move a right-aligned line
   expect(lower.map((x, i) => x - upper[i]).map(Math.round)).toEqual([Math.round(spaces), Math.round(spaces)])
 })
 
+test('a shared caption outlives the node that painted it, and a changed one leaves the others alone', async () => {
+  const captions = [0, 100, 200].map(y => label({ fontSize: 60, y, text: 'Score' }))
+  for (const { lettering } of captions) lettering.expectCopies()
+  const whole = (await snapshot()).extent(0, 90)
+  captions[0].destroy()
+  captions[1].text = 'S'
+  const seen = await snapshot()
+  expect(seen.extent(200, 290)).toEqual(whole)
+  expect(seen.extent(100, 190)[1]).toBeLessThan(whole[1] / 2)
+})
+
 test('a number that keeps changing looks like one that stands still', async () => {
   const style = { fontSize: 60, width: 300, align: 'center' } as const
   const clock = label({ ...style, text: '0' })

@@ -206,10 +206,14 @@ export class Sprite extends Placed {
     return this._cacheKind
   }
 
-  /** 'bitmap' draws the subtree once and again after any change in it. */
+  /**
+   * 'bitmap' draws the subtree once and again after any change in it.
+   * 'normal' draws it live, but what comes and goes in it is no work for the rest of the stage.
+   */
   set cacheAs(value: CacheKind) {
     this._cacheKind = value
     keepPicture(this.display, 'asked', value === 'bitmap')
+    if (value === 'normal') this.display.isRenderGroup = true
   }
 
   get mask(): Sprite | undefined {

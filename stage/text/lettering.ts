@@ -17,6 +17,8 @@ const restless = 3
 /** In pixels; a row of sums as long as several screens still fits. */
 const longestCanvas = 8192
 let longestTexture = 0
+/** The pictures of texts that many nodes show alike, by all that makes their look. */
+const originals = new Map<string, CanvasPicture>()
 
 /**
  * The text of a node. It is painted only when the renderer comes to it, so a hidden one costs nothing;
@@ -27,6 +29,7 @@ export class Lettering extends Patches {
   private changes = 0
   /** Put together from ready figures. */
   private figures = false
+  private isCopy = false
   private outdated = false
   private sharpness = 0
   private picture: CanvasPicture | undefined
@@ -88,6 +91,11 @@ export class Lettering extends Patches {
   expectFigures(): void {
     this.changes = restless
     this.sharpness ||= stage.resolution
+  }
+
+  /** For a fixed caption in each of many rows: it is painted once for all, and that picture stays. */
+  expectCopies(): void {
+    this.isCopy = true
   }
 
   /** To be called when the box took another size, too. */
@@ -182,18 +190,23 @@ export class Lettering extends Patches {
     const width = Math.ceil(area.width * sharpness) + 1
     const height = Math.ceil(area.height * sharpness) + 1
     const font = fontOf(style)
-    this.picture ??= new CanvasPicture(font)
-    this.picture.paint(font, width, height, pen => {
-      pen.setTransform(sharpness, 0, 0, sharpness, -left, -top)
-      for (const line of lines) write(pen, line, style)
-    })
+    const look = this.isCopy ? JSON.stringify([lines, style, sharpness]) : ''
+    const picture = originals.get(look) ?? this.picture ?? new CanvasPicture(font)
+    if (!originals.has(look)) {
+      picture.paint(font, width, height, pen => {
+        pen.setTransform(sharpness, 0, 0, sharpness, -left, -top)
+        for (const line of lines) write(pen, line, style)
+      })
+      if (look) originals.set(look, picture)
+      this.picture = look ? undefined : picture
+    }
     const to = {
       x: left / sharpness,
       y: top / sharpness,
       width: width / sharpness,
       height: height / sharpness,
     }
-    this.show(this.picture.texture, [{ from: { x: 0, y: 0, width, height }, to }])
+    this.show(picture.texture, [{ from: { x: 0, y: 0, width, height }, to }])
   }
 }
 

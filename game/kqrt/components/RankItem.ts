@@ -33,6 +33,7 @@ export class RankItem extends RankItemUI {
     this.isFixed = isFixed
     for (const { lettering } of [this.rank, this.score, this.rightLabel, this.wrongLabel])
       lettering.expectFigures()
+    this.scoreLabel.lettering.expectCopies()
     Object.assign(this.studentInfo, record)
     this.setVal({}, { startTween: false })
   }

@@ -31,7 +31,9 @@ export class RankPanel extends RankPanelUI {
     this.resetMyData()
     for (const [k, record] of this.StudentRankList.entries()) {
       const row = k < madeAtOnce ? this.vPanel.addChild(this.makeRow(record)) : undefined
-      timers.once(entry.gap * k, this, () => this.animateRankItem(row ?? this.makeRow(record), entry.from, 0, entry.time))
+      timers.once(entry.gap * k, this, () =>
+        this.animateRankItem(row ?? this.makeRow(record), entry.from, 0, entry.time),
+      )
     }
   }
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { persistentData, sessionData } from '#common/storage'
 import { type Sprite, startStage } from '#stage'
+import { point } from '#stage/testing'
 import { Exam1, Exam2 } from '../exam/dormant/olderExams.ts'
 import { Exam } from '../exam/Exam.ts'
 import { openExam } from '../exam/testing.ts'
@@ -47,7 +48,7 @@ function close(): void {
 
 const until = (seconds: number) => pass(Math.round(1000 * (seconds - service.seconds)))
 
-const openStage = (init = {}) => openExam(pacedContest(3, init), SyncExamStage)
+const openStage = (init = {}, parts?: number) => openExam(pacedContest(3, init, parts), SyncExamStage)
 const openTeam = (init = {}, Kind: new (param: unknown) => Exam = Exam) =>
   openExam(pacedContest(2, init), Kind)
 const teamView = (exam: Exam) => exam.findTemplate('watchPK')?.ui as WatchPK
@@ -72,12 +73,12 @@ function seat() {
 }
 
 describe.each([
-  ['the stage', openStage],
-  ['a team', () => openTeam()],
+  ['the stage', (parts?: number) => openStage({}, parts)],
+  ['a team', (parts?: number) => openExam(pacedContest(2, {}, parts), Exam)],
 ])('%s', (name, open) => {
-  const load = () => {
+  const load = (parts?: number) => {
     close()
-    screen = open()
+    screen = open(parts)
   }
 
   test('follows the service through a rest to the end, and asks nothing after it', async () => {
@@ -169,6 +170,15 @@ describe.each([
     expect(seat().open).toBe(4)
   })
 
+  test('a page that has missed a whole part goes straight to the service’s', async () => {
+    load(3)
+    await until(8)
+    seat().type('11=')
+    service.status = { qid: 5, eindex: 2, hasAnswer: false }
+    await until(10)
+    expect([seat().open, screen.modeIndex]).toEqual([5, 2])
+  })
+
   test('an answered question that ends behind the notice does not cover the next', async () => {
     service.kept = [{ qindex: 0, u: '11', r: 'T', m: 1, h: [] }]
     await until(10.8)
@@ -231,6 +241,26 @@ describe('on the stage', () => {
     await until(12)
     expect(look()).toEqual(['生7(我)', 65, 1, '#6d18a6', '2'])
     expect(stage.rankPanel?.rankItems).toHaveLength(5)
+  })
+
+  test('a long ranking holds only the rows in sight, and a drag brings the others', async () => {
+    service.ranking = Array.from({ length: 60 }, (_, k) => ({ userId: 100 + k, rank: k + 1 }))
+    const stage = openStage()
+    screen = stage
+    const places = () =>
+      stage.rankPanel?.rankItems
+        .filter(({ parent, x }) => parent && x === 0)
+        .map(row => Number(row.rank.text))
+    const from = (first: number, count: number) => Array.from({ length: count }, (_, k) => first + k)
+    await until(11)
+    expect(places()).toEqual(from(1, 13))
+
+    service.ranking = service.ranking.toReversed()
+    point('pointerdown', 150, 900)
+    for (const y of [850, 200]) point('pointermove', 150, y)
+    await until(15)
+    expect(places()?.toReversed()).toEqual(from(10, 14))
+    point('pointerup', 150, 200)
   })
 
   test('broken data start nothing', () => {

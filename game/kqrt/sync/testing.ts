@@ -27,8 +27,8 @@ export function holdAllTime(): (ms: number) => Promise<void> {
 export const starts = [6, 12, 26, 32]
 export const windowTime = 6
 
-/** Two parts of two questions; the answer to each is its number plus ten. */
-export function pacedContest(groupType: 2 | 3, init = {}): Contest {
+/** Parts of two questions; the answer to each is its number plus ten. */
+export function pacedContest(groupType: 2 | 3, init = {}, parts = 2): Contest {
   const part = (numbers: number[]): Block => ({
     questions: numbers.map(number => ({ q: `10,${number}`, a: String(10 + number) })),
     setting: {
@@ -38,10 +38,13 @@ export function pacedContest(groupType: 2 | 3, init = {}): Contest {
       timeout: 5,
     },
   })
-  return contestOf([part([1, 2]), part([3, 4])], {
-    timeLimits: 1000 * windowTime,
-    init: { groupType, userId: 7, partWaitTime: '30,30', ...init },
-  })
+  return contestOf(
+    Array.from({ length: parts }, (_, k) => part([2 * k + 1, 2 * k + 2])),
+    {
+      timeLimits: 1000 * windowTime,
+      init: { groupType, userId: 7, partWaitTime: '30,30', ...init },
+    },
+  )
 }
 
 type Call = 'getPKQuestion' | 'saveResult' | 'saveRankLiveData' | 'getMatchRank' | 'submitErrLog'

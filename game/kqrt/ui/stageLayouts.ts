@@ -42,7 +42,7 @@ const signedKeys = [
 
 export const KeyboardMindUI = layout({
   type: 'View',
-  props: { width: 800, height: 972 },
+  props: { width: 800, height: 972, cacheAs: 'normal' },
   child: [
     {
       type: 'Box',
@@ -147,11 +147,23 @@ export const RankItemUI = layout({
       type: 'Box',
       props: { var: 'staticBox', cacheAs: 'bitmap' },
       child: [
-        { type: 'Label', props: { var: 'bg', x: -294, width: 594, height: 50, bgShape: `${rankPictures}rank-bg.png` } },
+        {
+          type: 'Label',
+          props: { var: 'bg', x: -294, width: 594, height: 50, bgShape: `${rankPictures}rank-bg.png` },
+        },
         {
           type: 'Image',
-          props: { var: 'headImg', x: 32, width: 50, height: 50, round: true, skin: `${rankPictures}defult-avator.png` },
-          child: [{ type: 'Circle', props: { x: 25, y: 25, radius: 25, lineColor: '#ffffff', lineWidth: 2.5 } }],
+          props: {
+            var: 'headImg',
+            x: 32,
+            width: 50,
+            height: 50,
+            round: true,
+            skin: `${rankPictures}defult-avator.png`,
+          },
+          child: [
+            { type: 'Circle', props: { x: 25, y: 25, radius: 25, lineColor: '#ffffff', lineWidth: 2.5 } },
+          ],
         },
         { type: 'Label', props: { ...figure(20, 89, 6), var: 'nameLabel', width: 129, height: 23 } },
         { type: 'Label', props: { ...figure(14, 90, 31), var: 'scoreLabel', text: '分数：' } },
@@ -170,7 +182,7 @@ View.regComponent('ui.component.RankItemUI', RankItemUI)
 
 export const RankPanelUI = layout({
   type: 'Dialog',
-  props: { width: 300, height: 1080 },
+  props: { width: 300, height: 1080, cacheAs: 'normal' },
   child: [
     {
       type: 'Box',
