@@ -1,4 +1,5 @@
 import { cookie } from '#common/cookie'
+import { getLang } from '#common/lang/index'
 import { persistentData, sessionData } from '#common/storage'
 import type { Entry } from '../entry.ts'
 import type { Bench } from '../frame/bench.ts'
@@ -23,10 +24,12 @@ export interface SceneOptions extends ShellOptions {
   prepare?(): Promise<unknown>
 }
 
-/** Presses the topmost button that bears a text, as a mouse does. */
+/** Presses the topmost button that bears a text or its translation, as a mouse does. */
 async function tap({ document }: Window, text: string): Promise<void> {
+  const texts = [text, getLang(persistentData.get('langType') ?? 'CN', text)]
   const bears = (each: Element) =>
-    each.ariaLabel === text || [each, ...each.children].some(part => part.textContent?.trim() === text)
+    each.ariaLabel === text ||
+    [each, ...each.children].some(part => texts.includes(part.textContent?.trim() ?? ''))
   const target = await until(`"${text}"`, () =>
     [...document.querySelectorAll('button')].findLast(
       each => bears(each) && each.getClientRects().length > 0,

@@ -46,5 +46,10 @@ export const alert = (text: string): Promise<boolean> => ask({ message: text, ti
 export const confirmBox = (
   content: string | VNode,
   title = usualTitle(),
-  { type, signal }: { type?: 'warning'; signal?: AbortSignal } = {},
-): Promise<boolean> => ask({ message: content, title, type, showCancelButton: true }, signal)
+  {
+    signal,
+    ...look
+  }: Pick<ElMessageBoxOptions, 'type' | 'confirmButtonText' | 'cancelButtonText'> & {
+    signal?: AbortSignal
+  } = {},
+): Promise<boolean> => ask({ message: content, title, ...look, showCancelButton: true }, signal)

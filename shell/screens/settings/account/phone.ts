@@ -40,6 +40,12 @@ export function usePhoneProofs() {
   const { signal } = left
   onScopeDispose(() => left.abort())
 
+  /** In the screen's language, buttons and all. */
+  function ask(question: string, type?: 'warning'): Promise<boolean> {
+    const [title, confirmButtonText, cancelButtonText] = getLang(['提示', '确定', '取消'])
+    return confirmBox(question, title, { type, signal, confirmButtonText, cancelButtonText })
+  }
+
   function getCaptcha(type: 'account-cancellation' | 'update-mobile'): Promise<void> {
     return (type === 'update-mobile' ? moving : cancelling).getCaptcha(type)
   }
@@ -56,7 +62,7 @@ export function usePhoneProofs() {
       await Api.User.checkCaptcha({ mobile, code: phone.cancellationCode, type: 'account-cancellation' })
       if (signal.aborted || !phone.accountCancellation) return
       const question = getLang('注销账号（删除账号）将永久无法使用，且无法恢复，确定要注销！')
-      if (await confirmBox(question, undefined, { signal })) {
+      if (await ask(question)) {
         await Api.User.accountCancellation({ mobile, reqFrom: app.name })
         const message = getLang('您的注销账号申请已提交，我们将在15个工作日内处理好')
         Lib.message({ message, type: 'success', duration: 0, showClose: true })
@@ -69,7 +75,7 @@ export function usePhoneProofs() {
     const warning = getLang(
       '您在Tavro的其他帐号（课堂、出题、作业管理、教务管理）也将改用新手机号，确定要修改吗？',
     )
-    phone.modifyMobile = await confirmBox(warning, getLang('提示'), { type: 'warning', signal })
+    phone.modifyMobile = await ask(warning, 'warning')
   }
 
   async function updatePhone(): Promise<void> {
