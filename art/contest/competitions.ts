@@ -36,7 +36,7 @@ function stadium(): string {
 const teamCard = (): string =>
   [
     plate(360, 210, '#2f62b5', { r: 22, rim: '#8fb4dd', rimWidth: 3, depth: 6 }),
-    circle(57, 54, 26, down(sun, '#e07f16')),
+    circle(57, 59, 26, down(sun, '#e07f16')),
     rect(109, 24, 222, 34, 17, clear('#0a1224', 0.5)),
     ...[67, 159, 249].map(x => rect(x - 2, 75, 79, 79, 6, clear('#0a1224', 0.4))),
     rect(70, 166, 255, 32, 16, clear('#0a1224', 0.5)),

@@ -76,6 +76,7 @@ export const hum = (seconds: number, tone = 196) =>
   )
 
 export const doubleHum = () => run(0.17, [hum(0.13, 233), hum(0.15, 233)])
+export const doubleTick = () => run(0.11, [knock(420, 0.07), knock(420, 0.07)])
 export const pluck = () => plucked('E5', 0.2)
 export const dullKnock = () => mixed([0, rung(247, 0.2, { 1.8: 0.3 }, 0.002)], [0, knock(420, 0.06), 0.5])
 

@@ -2,7 +2,7 @@ import { levelled, loudness, trimmed } from '../../service/speech/loudness.ts'
 import type { Recipe } from '../recipe.ts'
 import * as effects from './effects.ts'
 import { mp3, rate } from './mp3.ts'
-import { hop, lagoon, march, stroll } from './music.ts'
+import { hop, lagoon, march, shortMarch, stroll } from './music.ts'
 import { type Sound, silence } from './synth.ts'
 import { told, word } from './voice.ts'
 import { announcements, beadWords, classroomAnnouncements, contestAnnouncements } from './words.ts'
@@ -32,7 +32,7 @@ const words = (folders: string[], table: Record<string, string>): Recipe[] =>
 const game = (file: string, make: () => Sound): Recipe[] =>
   effect([classroom], `sounds/game/${file}`, make, loud.game)
 
-function music(folder: string, file: string, make: () => [Sound, Sound], level: number): Recipe {
+function music(folder: string, file: string, make: () => Sound[], level: number): Recipe {
   return {
     path: `${folder}sounds/${file}.mp3`,
     async make() {
@@ -40,7 +40,7 @@ function music(folder: string, file: string, make: () => [Sound, Sound], level: 
       const gain = 10 ** ((level - loudness(channels[0], rate)) / 20)
       return mp3(
         channels.map(channel => channel.map(sample => sample * gain)),
-        112,
+        channels.length === 1 ? 64 : 112,
       )
     },
   }
@@ -96,15 +96,15 @@ export const sounds: Recipe[] = [
   ...game('storehit', effects.landingStone),
 
   music(contest, 'bg_music', stroll, -21),
-  // Played at less than a third of its volume.
-  music(contest, 'bgm', march, -15),
+  // Played at less than a third of its volume. Every contest loads it before it starts, so it is kept small.
+  music(contest, 'bgm', shortMarch, -15),
   music(contest, 'findFriendBGM', lagoon, -23),
   music(contest, 'hitmoleBGM', hop, -22),
   ...effect([contest], 'sounds/laugh', effects.giggle, loud.game),
   ...effect([contest], 'sounds/cry', effects.sob, loud.game),
   ...effect([contest], 'sounds/wrong3', effects.thump, loud.small),
   ...effect([contest], 'sounds/click', effects.glassTap, loud.touch),
-  ...effect([contest], 'sounds/click_keyboard', effects.woodBlock, loud.touch),
+  ...effect([contest], 'sounds/click_keyboard', effects.doubleTick, loud.touch),
   ...effect([contest], 'sounds/selectWarning', effects.doubleHum),
   ...effect([contest], 'sounds/right-audio-1', effects.pluck, loud.small),
   ...effect([contest], 'sounds/wrong-audio-1', effects.dullKnock, loud.small),

@@ -80,32 +80,49 @@ const marchB = `A4:.5 C5:.5 F5:1 E5:.5 D5:.5 C5:1 | G4:.5 C5:.5 E5:1 D5:.5 C5:.5
   | G4:.5 C5:.5 E5:1 G5:1 E5:1 | D5:1 A4:.5 B4:.5 C5:.5 B4:.5 A4:1 | G4:.5 A4:.5 B4:.5 D5:.5 G5:1 -:1`
 const marchHarmony = 'C Am F G C Am G C'
 const marchChorus = 'F C G C F C Dm G'
-const marchChords = `${marchHarmony} ${marchHarmony} ${marchChorus} ${marchHarmony}`
 
-/** For the castle and the relay: flute and drums, a minute long. */
-export const march = () =>
-  played({
+/** Flute and drums; each section takes a quarter of a minute, and bells may join in a verse. */
+function marchOf(...sections: ('verse' | 'bells' | 'chorus')[]): [Sound, Sound] {
+  const each = (notes: (section: string) => Notes) => sections.map(notes).join(' ')
+  const harmony = each(section => (section === 'chorus' ? marchChorus : marchHarmony))
+  const beats = 32 * sections.length
+  return played({
     beatsPerMinute: 128,
-    beats: 128,
+    beats,
     parts: [
-      { notes: [marchA, marchA, marchB, marchA].join(' '), play: flute, level: 0.4, side: -0.15 },
       {
-        notes: `${times(8, '-:4')} ${marchA} ${times(8, '-:4')} ${marchA}`,
+        notes: each(section => (section === 'chorus' ? marchB : marchA)),
+        play: flute,
+        level: 0.4,
+        side: -0.15,
+      },
+      {
+        notes: each(section => (section === 'bells' ? marchA : '-:32')),
         play: note => bell(note, 0.5),
         level: 0.14,
         side: 0.4,
       },
-      { notes: offBeats(marchChords), play: struckChord, level: 0.2, side: 0.3 },
-      { notes: walkingBass(marchChords), play: note => plucked(note, 0.6), level: 0.5, side: 0 },
-      { notes: times(64, 'x:1 -:1'), play: bigDrum, level: 0.5, side: 0 },
+      { notes: offBeats(harmony), play: struckChord, level: 0.2, side: 0.3 },
+      { notes: walkingBass(harmony), play: note => plucked(note, 0.6), level: 0.5, side: 0 },
+      { notes: times(beats / 2, 'x:1 -:1'), play: bigDrum, level: 0.5, side: 0 },
       {
-        notes: times(32, '-:1 x:.5 x:.5 -:1 x:.5 x:.25 x:.25'),
+        notes: times(beats / 4, '-:1 x:.5 x:.5 -:1 x:.5 x:.25 x:.25'),
         play: snare,
         level: 0.13,
         side: -0.3,
       },
     ],
   })
+}
+
+/** For the castle and the relay. */
+export const march = () => marchOf('verse', 'bells', 'chorus', 'bells')
+
+/** Half as long, and in one channel. */
+export function shortMarch(): [Sound] {
+  const [left, right] = marchOf('bells', 'chorus')
+  return [left.map((sample, k) => (sample + right[k]) / 2)]
+}
 
 const strollA = `G4:1 B4:.5 D5:.5 E5:1 D5:1 | B4:1 A4:.5 G4:.5 A4:2 | A4:1 B4:.5 D5:.5 E5:.5 G5:.5 E5:1
   | D5:1 B4:.5 A4:.5 B4:2 | G4:1 B4:.5 D5:.5 E5:1 G5:1 | E5:.5 D5:.5 B4:1 A4:1 B4:1

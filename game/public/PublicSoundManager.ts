@@ -137,3 +137,5 @@ class MusicAndSounds extends BackgroundMusic {
 
 /** Music and effects by their plain paths, for any page that has a stage. */
 export const PublicSoundManager = new MusicAndSounds()
+
+Object.assign(window, { PublicSoundManager })

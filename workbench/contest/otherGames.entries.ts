@@ -60,9 +60,11 @@ export default group('Contest: the games that need a host', {
   link: contestGuest('Link: three levels', Link, [levels(3)], { practice: false }),
   linkClock: contestGuest('Link: the largest board, with a level clock of a minute', Link, [levels(4)], {
     async act(view) {
-      const { timers } = await import('#stage')
+      const { stage, timers } = await import('#stage')
       view.set({ level: 7 }).start()
-      view.progressBar.visible = true
+      const { progressBar: bar } = view
+      // It ends before the exam's clock.
+      bar.set({ visible: true, width: Math.min(bar.width, stage.width - bar.x - 260) })
       timers.loop(1000, view, view.onTimerLoop, [0])
     },
   }),

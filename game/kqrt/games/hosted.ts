@@ -1,6 +1,7 @@
 /** The games that no contest loads. A host that does finds them on the page, beside the others. */
 
 import { publish } from '../publish.ts'
+import { SoundManager } from '../SoundManager.ts'
 import { bigStomachKingUI } from '../ui/bigStomachKingUI.ts'
 import { defendCastleUI } from '../ui/defendCastleUI.ts'
 import { HammerUI, Hitmole4x3UI, HitmoleUI } from '../ui/HitmoleUI.ts'
@@ -18,4 +19,4 @@ export const hostedGames = { Ski, BigStomachKing, DefendCastle, Hitmole, Link, F
 
 const layouts = { skiUI, bigStomachKingUI, defendCastleUI, HitmoleUI, Hitmole4x3UI, HammerUI }
 
-publish({ ...hostedGames, Mole, Hammer }, layouts)
+publish({ ...hostedGames, Mole, Hammer, SoundManager }, layouts)

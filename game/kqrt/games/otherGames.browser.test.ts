@@ -9,6 +9,7 @@ import { GApi } from '../GApi/GApi.ts'
 import type { TemplateView } from '../model/contract.ts'
 import { type ContestOptions, contestOf } from '../model/testing.ts'
 import { SApi } from '../SApi/SApi.ts'
+import { SoundManager } from '../SoundManager.ts'
 import { BigStomachKing } from './bigStomachKing/BigStomachKing.ts'
 import { DefendCastle } from './defendCastle/DefendCastle.ts'
 import { FindFriend } from './findFriend/FindFriendView.ts'
@@ -128,6 +129,17 @@ describe('the castle', () => {
     expect(booked()).toEqual(['1:3T', '2:9F', '3:9F'])
   })
 
+  test('a row of 28 characters passes once, and ends out of sight', async () => {
+    const castle = await host(DefendCastle, 'defendCastle', `${Array(7).fill(111)}=777`)
+    const { qLabel: row, qLabelBox: box } = castle
+    await pass(500)
+    expect([row.text.length, row.x]).toEqual([28, box.width - 20])
+    expect(row.width).toBeGreaterThan(row.textWidth)
+    row.x = 3 - row.width
+    await pass(500)
+    expect(row.x).toBe(box.width)
+  })
+
   test('a long column comes up from below', async () => {
     const castle = await host(DefendCastle, 'defendCastle', `${Array(15).fill(1)}=15`, {
       setting: { isHorizontal: false },
@@ -150,6 +162,27 @@ test('moles: only the first hit of a question counts, and the next follows its a
   await pass(100)
   tapOn(second.normal)
   expect([booked(), exam.remainingLifes, garden.beads?.val]).toEqual([['1:27T', '2:28F'], [2], 5])
+})
+
+test.each([
+  ['hitmole', Hitmole],
+  ['findFriend', FindFriend],
+] as const)('the speaker of %s pauses its music and resumes it', async (group, View) => {
+  const { labaBtn } = await host<Hitmole | FindFriend>(View, group, '1 2')
+  const states = [1, 2].map(() => {
+    tapOn(labaBtn)
+    return [labaBtn.selected, SoundManager._musicPlaying]
+  })
+  expect(states).toEqual([
+    [true, false],
+    [false, true],
+  ])
+})
+
+test('the hearts make way for a long title', async () => {
+  await host(Ski, 'ski', '1 2', { lifes: [3], init: { groupName: '很长'.repeat(10) } })
+  const { loveBox, modeNameNode: title } = exam
+  expect(loveBox.x).toBeGreaterThan(title.x + title.textWidth)
 })
 
 describe('link', () => {
@@ -191,6 +224,17 @@ describe('link', () => {
     link.onTimerLoop(0)
     expect([link.level, exam.current, booked()]).toEqual([2, 100, []])
   })
+
+  test('at level ten the clock ends the game: its pairs are booked once, and no board follows', async () => {
+    const link = await host(Link, 'link', numbers)
+    // Or it would take up the first level's board again.
+    localStorage.clear()
+    link.set({ level: 10 }).init()
+    tap(link, 7, -7)
+    for (let tick = 0; tick < 70; tick++) link.onTimerLoop(2)
+    await pass(1)
+    expect([booked(), exam.current, link.cycleCount, link.visible]).toEqual([['7:7T'], 24, 1, false])
+  })
 })
 
 describe('friends', () => {
@@ -229,6 +273,33 @@ describe('friends', () => {
     persistentData.set('findFriendCacheData', JSON.stringify(view.activeQuestion.slice(0, kept)))
     expect(inPlay(await start())).toEqual([1, 2, 3, 4, 7, 8, 9, 10])
     expect(exam.score).toBe(20)
+  })
+
+  test('after the game is over no tap counts; going back hands the play time to the shell', async () => {
+    const view = await start()
+    view.gameOver()
+    await tap(view, 1, 2)
+    view.onBack()
+    expect([booked(), exam.viewNode.children.includes(view), posted('antiAddictionStart')]).toEqual([
+      [],
+      false,
+      1,
+    ])
+    view.destroy()
+  })
+
+  test.each([
+    ['goes on through a rest', 3, 1],
+    ['ends with the last heart', 1, 0],
+  ])('the music %s', async (_, hearts, tracks) => {
+    const block = { questions: ['1', '2'].map(q => ({ q, a: q })), setting: { group: 'findFriend' } }
+    exam = openExam(contestOf([block, block], { lifes: [hearts, 3], timeLimits: 2000 }))
+    const view = addGuest(exam, FindFriend)
+    await skipIntro(exam)
+    await tap(view, 1, 2)
+    await pass(2100)
+    expect([exam.modeIndex, view.visible]).toEqual([1, false])
+    expect(Sound.all().filter(({ loop }) => loop)).toHaveLength(tracks)
   })
 
   test('a reload near the end brings no paired fish back', async () => {

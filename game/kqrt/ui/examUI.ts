@@ -3,6 +3,8 @@ import { layout } from '#stage'
 const screen = { width: 1920, height: 1080 } as const
 const white = { font: 'SimHei', color: '#ffffff' } as const
 const headLine = { ...white, fontSize: 38, align: 'center' } as const
+/** For what also stands before snow or sky. */
+const outlined = { stroke: 5, strokeColor: '#24344E' } as const
 const teamLine = { ...white, fontSize: 35, bold: true, align: 'center', wordWrap: false } as const
 
 const stepButton = {
@@ -33,7 +35,10 @@ const header = {
         value: 0,
       },
     },
-    { type: 'Label', props: { ...headLine, var: 'modeNameNode', x: 130, y: 50, text: '看心算' } },
+    {
+      type: 'Label',
+      props: { ...headLine, ...outlined, var: 'modeNameNode', x: 130, y: 50, text: '看心算' },
+    },
     {
       type: 'Box',
       props: { var: 'loveBox', x: 687, y: 48, scaleX: 0.8, scaleY: 0.8 },

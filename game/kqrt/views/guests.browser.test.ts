@@ -309,6 +309,21 @@ describe('team cards', () => {
     expect([view.waitTIpsBox.visible, view.sprite.visible]).toEqual([true, false])
   })
 
+  test('a sign of the comparing row hands in what was typed, unless the exam takes no input', async () => {
+    const view = await openCards()
+    const save = vi.spyOn(exam, 'saveResult').mockImplementation(() => {})
+    view.onBtnKeyboardClick()
+    view.initOptionList()
+    const sign = view.optionList?.set({ visible: true, y: 400, zOrder: 9 }).children[1]
+    type(view, '1')
+    Object.assign(exam, { lockInput: true })
+    tapOn(sign)
+    expect([view.sprite.visible, save.mock.calls]).toEqual([false, []])
+    Object.assign(exam, { lockInput: false })
+    tapOn(sign)
+    expect(save).toHaveBeenCalledExactlyOnceWith(1, 0, expect.objectContaining({ u: '1' }))
+  })
+
   test('eight teams fit the column; the last member tells whose team it is', async () => {
     const view = await openCards()
     exam.playerList = [1, 2].map(userId => ({ userId, realname: `生${userId}`, avatarUrl: '' }))

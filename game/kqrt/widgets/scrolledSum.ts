@@ -91,7 +91,7 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
     startScroll(drawUnderline = false): void {
       const area = this.sumArea()
       const { width, height } = this.sumBounds
-      const ms = moveTime(this, area, this.sumBounds, slowsColumns)
+      const ms = moveTime(this.sumPace(), area, this.sumBounds, slowsColumns)
       this.questionRenderingTween?.stop()
       if (ms !== -1) this.move(area, ms, drawUnderline)
       else if (this.isHorizontal && width > (area.lines.from ?? area.lines.width)) {
@@ -102,6 +102,10 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
         this.drawSum(scale, drawUnderline, stillLineColor)
         this.sprite.set({ x: area.still.middle - (width * scale) / 2, y: (area.height - height * scale) / 2 })
       }
+    }
+
+    sumPace(): SumPace {
+      return this
     }
 
     addSpace(): void {

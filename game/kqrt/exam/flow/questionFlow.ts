@@ -1,6 +1,6 @@
 /** From question to question, and to the end. */
 
-import { timers } from '#stage'
+import { Sprite, timers } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import type { Replayable, TemplateEntry } from '../../model/contract.ts'
 import type { ContestReply } from '../../model/records.ts'
@@ -96,6 +96,7 @@ export async function checkNotice(
 export function updateTemplateInfo(this: Exam, index = this.current): void {
   const number = 1 + (this.isTeam ? this.current : this.replies.length)
   this.modeNameNode.text = `${this.groupName}_${this.templateInfos[index]}(第${number}题)`
+  this.keepHeartsOffTitle()
 }
 
 export function updateProgressNode(this: Exam, index = this.current): void {
@@ -112,7 +113,12 @@ export function closeQuestion(this: Exam): void {
   this.turn++
   this.stopClock()
   this.notice.hide()
-  this.template?.ui.hide()
+  const { template, loveBox } = this
+  const hasLost = loveBox.visible && this.remainingLifes[this.modeIndex] <= 0
+  // Hiding would end the fish's music for good, and the next part may be theirs too.
+  const isResting = template?.id === 'findFriend' && !hasLost && !this.isFinished
+  if (isResting && template.ui instanceof Sprite) template.ui.visible = false
+  else template?.ui.hide()
 }
 
 /** All that the host reads afterwards is stored by now. */

@@ -53,6 +53,13 @@ export class ExamFrame extends partsFrame(examUI) {
     }
   }
 
+  /** On a narrow stage the title reaches their first place. They stay wherever a view has put them. */
+  keepHeartsOffTitle(): void {
+    const { loveBox, modeNameNode: title } = this
+    if (loveBox.right !== undefined || loveBox.y >= this.modeNameBottom) return
+    loveBox.x = Math.max(loveBox.x, title.x + title.width + 30)
+  }
+
   showWaitLabel(text: string, fontSize: number): void {
     this.waitTips.set({ text, fontSize, color: '#FFFFFF', centerX: 0, centerY: 0, visible: true })
   }

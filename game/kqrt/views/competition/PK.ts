@@ -4,7 +4,7 @@ import { Image, Label, stage, timers } from '#stage'
 import { Game } from '../../Game.ts'
 import type { ExamHost } from '../../model/contract.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
-import { bandArea, type SumArea } from '../../model/sum.ts'
+import { bandArea, type SumArea, type SumPace } from '../../model/sum.ts'
 import { pkUI } from '../../ui/competitionLayouts.ts'
 import { competitionView, inkLook, paintKeypadBack } from './competitionView.ts'
 import { playersStillIn, portraitSizes } from './standings.ts'
@@ -60,9 +60,16 @@ export class PK extends competitionView(pkUI, inkLook) {
     const { time = 0, isHorizontal = this.isHorizontal } = setting
     this.startTime = timers.now()
     this.isConfirmAnswer = false
-    // A row keeps its pace, a column its time.
-    const pace = { time: time > 0 ? time : this.time, speed: isHorizontal ? rowSpeed : undefined }
-    super.start({ group: setting.group, isHorizontal, ...pace }, index)
+    super.start(
+      { group: setting.group, isHorizontal, time: time > 0 ? time : this.time, speed: rowSpeed },
+      index,
+    )
+  }
+
+  /** A row keeps its pace, a column its time. */
+  override sumPace(): SumPace {
+    const { time, speed, isHorizontal } = this
+    return { time, isHorizontal, speed: isHorizontal ? speed : undefined }
   }
 
   sumArea(): SumArea {
