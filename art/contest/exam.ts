@@ -175,7 +175,8 @@ const syncKeypad = packed(
 const liveRanking = packed(
   'component/rank-panel',
   picture(`${parts}/rank-panel/defult-avator.png`, 50, 50, at(0, 0, child(), { scale: 0.5 })),
-  picture(`${parts}/rank-panel/rank-bg.png`, 594, 50, rankingRow(50)),
+  // The grey darkens the row's colour under the red and green marks.
+  picture(`${parts}/rank-panel/rank-bg.png`, 594, 50, rankingRow(50) + rect(509, 3, 60, 45, 10, '#666666')),
   picture(`${parts}/rank-panel/true.png`, 23, 20, smallTick()),
   picture(`${parts}/rank-panel/false.png`, 18, 17, smallCross()),
 )

@@ -5,7 +5,7 @@ import type { Rect } from './geometry.ts'
 /** The plain colour behind a node, as large as the node. */
 export class Backdrop {
   readonly display = new Picture({ texture: Texture.WHITE, visible: false })
-  /** A white picture whose outline the colour takes. */
+  /** A picture for the colour to dye; its white takes the colour itself. */
   readonly shape: Skin = new Skin(() => {
     if (!this.display.destroyed) this.display.texture = this.shape.texture ?? Texture.WHITE
   })

@@ -186,7 +186,7 @@ export class Sprite extends Placed {
     this._backdrop.resize(this.width, this.height)
   }
 
-  /** A white picture that shapes `bgColor`, far more cheaply than a mask. */
+  /** A picture that `bgColor` dyes in place of the whole size: a shaped ground, far more cheaply than a mask. */
   get bgShape(): string {
     return this._backdrop?.shape.path ?? ''
   }

@@ -10,7 +10,7 @@ export const run = () =>
     await page.goto('./workbench/?open=contest/sync/crowd&bare')
     await page.waitForFunction('frames[0]?.game?.screen?.rankPanel')
     await slowDownProcessor(page)
-    // The making of the rows is not what is measured here.
+    // The panel's first drawing is not what is measured here.
     await page.waitForTimeout(1000)
     const costs = await frameCosts(browser, page, () => page.waitForTimeout(10_000))
     console.log('Ranking of 200 players on the synchronised stage, processor slowed four times:')

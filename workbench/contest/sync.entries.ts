@@ -62,7 +62,7 @@ export default group('Contest: with the service, and at its pace', {
   teamSecond: after(2000, second('The same, as the second player', team)),
   stage: after(lead, first('The synchronised stage', stage, true)),
   stageSecond: after(2000, second('The same, as the second player', stage)),
-  crowd: after(2000, first('The stage with 200 players', crowd)),
+  crowd: after(lead + 8000, first('The stage with 200 players', crowd)),
   testRun: after(
     3000,
     contestPage('The stage on its own test data', contestOf([], { init: { groupType: 3 } }), {
