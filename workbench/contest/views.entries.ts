@@ -141,14 +141,14 @@ export default group('Contest: the views', {
   watch1: replaced(
     'The earlier watch view, comparing',
     { questions: [{ t: 'compare', q: '12,-5', a: '>' }], setting: { group: 'watch', speed: -1 } },
-    async () => (await import('../../game/kqrt/views/dormant/Watch1.ts')).Watch1,
+    async () => (await import('../../game/kqrt/views/guests.ts')).guestViews.Watch1,
   ),
   listenBead: after(
     2000,
     replaced(
       'Listening for the abacus',
       sums('listen', { intervalTime: 1 }, column),
-      async () => (await import('../../game/kqrt/views/dormant/ListenBead.ts')).ListenBead,
+      async () => (await import('../../game/kqrt/views/guests.ts')).guestViews.ListenBead,
     ),
   ),
 })

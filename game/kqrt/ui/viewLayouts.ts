@@ -24,10 +24,10 @@ export const beadToDigitUI = layout({
   child: [
     nextPanel,
     keypad({ right: -2 }),
+    gearBox('速度：', { x: 622, y: 26 }),
     againButton(),
     ...marks(),
     hiddenTitle('数珠互译（看影像写数字）'),
-    gearBox('速度：', { x: 622, y: 26 }),
   ],
 })
 
@@ -95,8 +95,8 @@ export const listenUI = layout({
         plainButton('reloadAudiosNode', '重新加载', { x: 0, y: 0 }),
       ],
     },
-    againButton({ x: 0, y: 60 }, '再听一次'),
     gearBox('间隔速度：', { x: 504, y: 39 }),
+    againButton({ x: 0, y: 60 }, '再听一次'),
     ...marks(),
     hiddenTitle('听心算'),
   ],

@@ -4,6 +4,7 @@ import type { ExamHost } from '../model/contract.ts'
 import { gearsOf } from '../model/gears.ts'
 import type { ContestTemplateSetting } from '../model/records.ts'
 import { memoryUI } from '../ui/viewLayouts.ts'
+import type { Abacus } from '../widgets/Abacus.ts'
 import { gearedView } from './frame/gearedView.ts'
 import { placeKeypad } from './frame/keypad.ts'
 
@@ -12,6 +13,8 @@ const margin = 100
 /** Flashes numbers, and has them typed back digit for digit. */
 export class Memory extends gearedView(memoryUI, gearsOf.memory) {
   readonly templateId = 'memory'
+  /** Stays empty: its items are written, not set in beads. */
+  readonly beads: readonly Abacus[] = []
   protected override readonly isExact = true
 
   constructor(exam: ExamHost) {

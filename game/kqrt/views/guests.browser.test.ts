@@ -83,6 +83,17 @@ describe('beads', () => {
     expect([booked(), exam.current, posted('message').length]).toEqual([['1233 T'], 1, 1])
   })
 
+  test('a column may rise frame by frame too, until its view stops', async () => {
+    const view = await open(views.BeadAddDigit, { group: 'beadAddDigit', speed: 25 }, '1,2=3')
+    view.questionRenderingTween?.stop()
+    view.scrollAnimation()
+    await pass(1000)
+    expect(view.questionNode.y).toBeCloseTo(810, 0)
+    view.hide()
+    await pass(100)
+    expect(view.questionNode.y).toBe(0)
+  })
+
   test('a choice counts once, and the end of its sound leads on', async () => {
     const view = await open(
       views.DigitChoiceBead,
@@ -146,7 +157,7 @@ describe('listening', () => {
     expect([speak.mock.calls.length, view.btnAgainNode.visible]).toEqual([2, false])
   })
 
-  test('after two attempts to load the student is asked, and a press buys two more', async () => {
+  test('after two attempts to load the student is asked, and a press buys two more or takes what came late', async () => {
     const view = await open(views.ListenDrawBead, { group: 'listenDrawBead' }, '7')
     const rebuilt = vi.spyOn(exam, 'questionAudioInit')
     await pass(4100)
@@ -154,6 +165,13 @@ describe('listening', () => {
     tapOn(view.reloadAudiosNode)
     await pass(4100)
     expect([rebuilt.mock.calls.length, view.reloadAudiosNode.visible]).toEqual([3, true])
+    Object.assign(exam.questionAudios[0], { loaded: true })
+    tapOn(view.reloadAudiosNode)
+    expect([rebuilt.mock.calls.length, speak.mock.calls.length, view.loadingNode.visible]).toEqual([
+      3,
+      1,
+      false,
+    ])
   })
 
   test('the student’s own word is the verdict', async () => {

@@ -17,10 +17,13 @@ import { Table } from './calculation/Table.ts'
 import { PK } from './competition/PK.ts'
 import { TeamWatch } from './competition/TeamWatch.ts'
 import { WatchPKTemplate } from './competition/WatchPKTemplate.ts'
+import { ListenBead } from './dormant/ListenBead.ts'
+import { Watch1 } from './dormant/Watch1.ts'
 
 export const guestViews = {
   ...{ BeadAddDigit, DigitChoiceBead, DigitDrawBead, FormsDrawBead, ListenDrawBead, ListenPluckBead },
   ...{ DoubleCal, GameTemplate, Match, Table, PK, TeamWatch, WatchPKTemplate },
+  ...{ ListenBead, Watch1 },
 }
 
 const layouts = { ...beadLayouts, ...calculationLayouts, ...competitionLayouts }

@@ -18,7 +18,7 @@ export class RowScroll {
   /** An arrow is held. */
   isClick = false
   /** Where the row stood at the last release. */
-  private moveDis = 0
+  moveDis = 0
 
   constructor(
     private readonly view: RowView,

@@ -1,14 +1,15 @@
 import { thousandBitSeparator } from '#common/numbers'
 import { columnGap, fullWidth, placeRow } from '#shared/abacus/placing'
 import { RowScroll } from '#shared/abacus/RowScroll'
-import { pool, Sprite, Text } from '#stage'
+import { pool, type Rect, Sprite, Text } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
 import { formsDrawBeadUI } from '../../ui/beadLayouts.ts'
 import { boardView } from './boardView.ts'
 import { areTotalsDrawn, rodsForTotal } from './rules.ts'
 
-const operandLook = { fontSize: 140, color: '#000000', align: 'center' } as const
+/** Clear of the rods, which reach beyond their board. */
+const operandLook = { y: -55, fontSize: 140, color: '#000000', align: 'center' } as const
 
 /** A sum as a row of boards; on each the student sets the total so far. */
 export class FormsDrawBead extends boardView(formsDrawBeadUI) {
@@ -21,6 +22,22 @@ export class FormsDrawBead extends boardView(formsDrawBeadUI) {
   constructor(exam: ExamHost) {
     super(exam)
     this.init()
+  }
+
+  get rect(): Rect {
+    return this.scroll.rect
+  }
+
+  get scrollSpeed(): number {
+    return this.scroll.scrollSpeed
+  }
+
+  get isClick(): boolean {
+    return this.scroll.isClick
+  }
+
+  get moveDis(): number {
+    return this.scroll.moveDis
   }
 
   init(): void {

@@ -73,8 +73,11 @@ function listeningOn(Layout: BoardLayout<ListeningNodes>) {
       timers.once(attemptTime, this, this.restart)
     }
 
+    /** On a slow line the speech comes after the last attempt; another reload would throw it away each time. */
     onReloadAudiosNodeClick(): void {
-      this.reloadAudios()
+      this.reloadAudiosNode.visible = false
+      if (this.audios?.loaded) this.restart()
+      else this.reloadAudios()
     }
 
     /** A question is one number: the clips after it are never heard. */

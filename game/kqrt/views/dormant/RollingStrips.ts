@@ -9,7 +9,7 @@ const margin = 125
 const pace = (3.48 * 60) / 1000
 const colors = { filler: '#4AFF4A', plus: '#4DFFFF', minus: '#FF43FF' }
 
-interface Strip {
+export interface Strip {
   /** The cells that hold its item. */
   cells: Label[]
   color: string
@@ -37,7 +37,7 @@ export class RollingStrips extends Box {
   }
 
   /** One strip for each item, one below the other. A longer item gets more and narrower cells. */
-  getRoll(items: readonly string[]): Strip[] {
+  stack(items: readonly string[]): Strip[] {
     const { side } = this
     return items.map((item, row) => {
       const digits = item.replace('-', '')
@@ -55,9 +55,9 @@ export class RollingStrips extends Box {
     })
   }
 
-  RollScroll(items: readonly string[]): void {
+  start(strips: Strip[]): void {
     this.reel.set({ x: margin, y: this.windowY - 5 + this.side })
-    this.roll(this.getRoll(items))
+    this.roll(strips)
   }
 
   private roll([strip, ...others]: Strip[]): void {

@@ -1,6 +1,6 @@
 import { randomArray } from '#common/numbers'
 import { flashedTexts } from '#shared/operands'
-import { Box, ease, type Point, type Sprite, stage, Text, timers, tweens } from '#stage'
+import { Box, ease, type Label, type Point, type Sprite, stage, Text, timers, tweens } from '#stage'
 import type { Tween } from '#stage/tweens'
 import type { ExamHost } from '../../model/contract.ts'
 import { gearsOf } from '../../model/gears.ts'
@@ -9,6 +9,7 @@ import type { ContestTemplateSetting } from '../../model/records.ts'
 import { Util } from '../../Util/Util.ts'
 import { pageColor } from '../../ui/questionNodes.ts'
 import { lightUI } from '../../ui/viewLayouts.ts'
+import type { RollingStrips, Strip } from '../dormant/RollingStrips.ts'
 import { gearedView } from '../frame/gearedView.ts'
 import { placeKeypad } from '../frame/keypad.ts'
 import { DisturbView } from './DisturbView.ts'
@@ -37,6 +38,7 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
   readonly randomArray = randomArray
   /** Holds the rolling strips while there are some. */
   private roll: Sprite | undefined
+  private strips: RollingStrips | undefined
 
   constructor(exam: ExamHost) {
     super(exam)
@@ -112,11 +114,7 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
   }
 
   rendering(text: string): void {
-    const { questionLabelNode: label, disturbMode: mode } = this
-    label.set({ text, fontSize, width: 0, height: 0, color: '#ffffff', stroke: 0, alpha: 1, visible: true })
-    const scale = Math.min(1, (this.displayWidth - 160) / label.width)
-    label.set({ scaleX: scale, scaleY: scale })
-    label.set({ x: (this.width - label.displayWidth) / 2, y: (this.height - label.displayHeight) / 2 })
+    const { disturbMode: mode } = this
     if (mode === DisturbMode.strips) {
       const { t, q } = this.question
       this.rollingInterference(/multiply|divide/.test(t) ? [q] : q.split(',')).catch(Util.catchError)
@@ -126,7 +124,7 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
     else if (mode === DisturbMode.obstacles) this.showInGrid(text)
     else if (mode === DisturbMode.internal) this.internalReflection(text)
     else if (mode === DisturbMode.external) this.externalReflection(text)
-    else hideOverlays()
+    else this.showPlainly(text)
     // Also for a number in flight, whose own end would come a part of a frame late each time.
     timers.chain(this.time, this, this.renderingAutoNext)
   }
@@ -159,11 +157,21 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
     const { RollingStrips } = await import('../dormant/RollingStrips.ts')
     if (holder.destroyed) return
     const onHalt = () => this.exam.switchAudio.play()
-    holder.addChild(new RollingStrips(this, onHalt, () => this.renderingComplete())).RollScroll(items)
+    this.strips = holder.addChild(new RollingStrips(this, onHalt, () => this.renderingComplete()))
+    this.RollScroll(items)
+  }
+
+  getRoll(items: readonly string[]): Strip[] {
+    return this.strips?.stack(items) ?? []
+  }
+
+  RollScroll(items: readonly string[]): void {
+    this.strips?.start(this.getRoll(items))
   }
 
   clearRoll(): void {
     this.roll?.destroy()
+    this.roll = this.strips = undefined
   }
 
   override stop(): void {
@@ -207,11 +215,25 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
     this.rendering(text)
   }
 
+  /** Writes the label, in the middle of the view and no wider than it. */
+  private setLabel(text: string): Label {
+    const label = this.questionLabelNode
+    label.set({ text, fontSize, width: 0, height: 0, color: '#ffffff', stroke: 0, alpha: 1, visible: true })
+    const scale = Math.min(1, (this.displayWidth - 160) / label.width)
+    label.set({ scaleX: scale, scaleY: scale })
+    return label.set({ x: (this.width - label.displayWidth) / 2, y: (this.height - label.displayHeight) / 2 })
+  }
+
+  private showPlainly(text: string): void {
+    hideOverlays()
+    this.setLabel(text)
+  }
+
   private showAtRandom(text: string): void {
     const box = boxOf(text.length, 250)
     // Brown alone is lost on the blackboard.
     const look = { fontSize: 250, zOrder: 2, color: '#6f4e42', stroke: 5, strokeColor: '#e8dcc8' }
-    const label = this.questionLabelNode.set({ ...look, ...box })
+    const label = this.setLabel(text).set({ ...look, ...box })
     label.set(this.inView(randomSpot(box, this)))
   }
 
@@ -219,14 +241,13 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
   private showInGrid(text: string): void {
     ObstacleView.show(this)
     this.fadeFrame(0.3)
-    if (ObstacleView.showNumber(text)) this.questionLabelNode.visible = false
-    else ObstacleView.hide()
+    if (!ObstacleView.showNumber(text)) this.showPlainly(text)
   }
 
   private fly(text: string, flightOf: (box: Size, view: Size) => Flight): void {
     const box = boxOf(text.replaceAll(',', '').length, fontSize)
     const { from, to } = flightOf(box, this)
-    const label = this.questionLabelNode.set({ ...box, ...from, alpha: 0 })
+    const label = this.setLabel(text).set({ ...box, ...from, alpha: 0 })
     this.lightQTween = tweens.to(label, { ...this.inView(to), alpha: 1 }, this.time, { ease: ease.cubicOut })
   }
 
