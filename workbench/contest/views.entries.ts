@@ -53,7 +53,9 @@ const replaced = (
     const exam = await play(contestOf([block], options), each =>
       Object.assign(each, { isDFPartTwo: () => true }),
     )
-    if (block.setting.group === 'watch') exam.changeBg.set({ bgColor: '#FDF8F2', visible: true })
+    if (block.setting.group !== 'watch') return
+    exam.changeBg.set({ bgColor: '#FDF8F2', visible: true })
+    exam.modeNameNode.color = '#555'
   })
 
 export default group('Contest: the views', {
