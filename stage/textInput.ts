@@ -1,4 +1,5 @@
 import { stage } from './stage.ts'
+import { familiesOf } from './text/style.ts'
 import { Label, StyledText } from './text.ts'
 import { timers } from './timers.ts'
 
@@ -107,7 +108,7 @@ export class TextInput extends StyledText {
       width: `${to.x - from.x}px`,
       height: `${to.y - from.y}px`,
       padding: this.padding.split(',').map(Number).map(pixels).join(' '),
-      font: `${this.bold ? 'bold ' : ''}${pixels(this.fontSize)} "${this.font}", sans-serif`,
+      font: `${this.bold ? 'bold ' : ''}${pixels(this.fontSize)} ${familiesOf(this.font)}`,
       color: this.color,
       textAlign: this.align,
     })

@@ -41,7 +41,10 @@ export const plainStyle: Readonly<TextStyle> = {
 export const lineShare = 1.16
 export const baselineShare = 0.94
 
+/** Where the font is missing Arial comes first: layouts reckon with its digits, and a browser's own may be wider. */
+export const familiesOf = (font: string): string => `"${font}", Arial, sans-serif`
+
 /** The font as the canvas wants it. */
 export function fontOf({ font, fontSize, bold, italic }: TextStyle): string {
-  return `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${fontSize}px "${font}", sans-serif`
+  return `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${fontSize}px ${familiesOf(font)}`
 }
