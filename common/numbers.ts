@@ -33,3 +33,12 @@ export function versionLess(a: string, b: string): boolean {
   }
   return false
 }
+
+export const sum = (numbers: readonly number[]): number => numbers.reduce((total, each) => total + each, 0)
+
+/** 12,-3,4 reads 12-3+4. */
+export const formatQuesText = (items: string): string =>
+  items
+    .split(',')
+    .map((item, k) => (k > 0 && !item.includes('-') ? '+' : '') + thousandBitSeparator(item))
+    .join('')

@@ -1,5 +1,8 @@
 /** How hard a question is, as the placement test and the shell's account of its result reckon it. */
 
+import { sum } from './numbers.ts'
+import { pick } from './random.ts'
+
 /** Weight of each type of sum in a score. */
 export const typeM = { plus: 1, minus: 1.2 }
 export type SumType = keyof typeof typeM
@@ -48,15 +51,13 @@ const typeBands: Bands<readonly number[]> = [
   [anyScore, [1, 1]],
 ]
 
-const sumOf = (numbers: readonly number[]): number => numbers.reduce((sum, each) => sum + each, 0)
-
 /** An index, each as likely as its weight says. */
 export function math_weightedRandomIndex(weights: readonly number[]): number {
-  const drawn = Math.random() * sumOf(weights)
-  let sum = 0
+  const drawn = Math.random() * sum(weights)
+  let reached = 0
   const index = weights.findIndex(weight => {
-    sum += weight
-    return sum > drawn
+    reached += weight
+    return reached > drawn
   })
   return Math.max(0, index)
 }
@@ -65,15 +66,15 @@ export const math_roundToFixed = (value: number, decimals = 0): number => Number
 
 /** A total, split in proportion to weights. */
 export function math_getWeight(total: number, weights: readonly number[]): number[] {
-  const sum = sumOf(weights)
-  return weights.map(weight => (sum ? (total * weight) / sum : 0))
+  const whole = sum(weights)
+  return weights.map(weight => (whole ? (total * weight) / whole : 0))
 }
 
 /** Seconds per digit that suit a score. */
 export function drawTn(score: number, choices: readonly number[] = tnArr): number {
   const [from, to] = bandOf(timeBands, score)
   const fitting = choices.filter(tn => tn >= from && tn <= to)
-  return fitting[Math.floor(Math.random() * fitting.length)]
+  return pick(fitting)
 }
 
 export const drawSumType = (score: number): SumType =>
@@ -118,5 +119,4 @@ export function method__allocatePoints(digits: number, width: number, narrower =
 export const placesOf = (counts: readonly number[]): Record<string, number> =>
   Object.fromEntries(counts.map((count, i) => [`place${i + 1}`, count]))
 
-export const digitsOf = (counts: readonly number[]): number =>
-  sumOf(counts.map((count, i) => count * (i + 1)))
+export const digitsOf = (counts: readonly number[]): number => sum(counts.map((count, i) => count * (i + 1)))

@@ -16,3 +16,12 @@ export function encoded(fields: Fields, double = false): string {
 export function stringify(path: string, fields?: Fields): string {
   return fields ? `${path}?${encoded(fields)}` : path
 }
+
+/** A text that isn't validly encoded stays as it is. */
+export function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}

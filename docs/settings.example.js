@@ -33,7 +33,7 @@ globalThis.pageSettings = {
   privilegedUserIds: [],
   // Pages on these hosts never look for updates of the app.
   devHostnames: [],
-  // Where public/install/ lies, if not on service.web.
+  // Where public/install/ lies, ending in "/", if not on service.web.
   staticHost: '',
 
   // The sign-in with WeChat, and the address of its open platform, ending in "/".
@@ -47,4 +47,7 @@ globalThis.pageSettings = {
 
   // For developers: their own service, the marks of their machines, and who a game page opened by itself is.
   development: { service: '', places: [], token: '', userId: 0, mobile: '' },
+  // The machine (scheme and host, no port) that a developer's build of the shell may ask, and who is privileged there.
+  developmentServer: '',
+  developerUserIds: [],
 }

@@ -1,5 +1,6 @@
-/** A draw from 0 up to, but not including, 1. */
-export type Random = () => number
+import { type Random, shuffle } from '#common/random'
+
+export { pick, type Random } from '#common/random'
 
 /** The same draws for the same seed. */
 export function seeded(seed: number): Random {
@@ -17,15 +18,4 @@ export function between(low: number, high: number, random: Random): number {
   return low + Math.floor(random() * (high - low + 1))
 }
 
-export function pick<T>(list: readonly T[], random: Random): T {
-  return list[between(0, list.length - 1, random)]
-}
-
-export function shuffled<T>(list: readonly T[], random: Random): T[] {
-  const result = [...list]
-  for (let last = result.length - 1; last > 0; last--) {
-    const other = between(0, last, random)
-    ;[result[last], result[other]] = [result[other], result[last]]
-  }
-  return result
-}
+export const shuffled = <Item>(items: readonly Item[], random: Random): Item[] => shuffle([...items], random)

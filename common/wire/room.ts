@@ -36,7 +36,6 @@ const roomPlayer = record({
   /** 1: connected. */
   online: number,
 })
-export type RoomPlayer = Read<typeof roomPlayer>
 
 /** How a player stands in a round. */
 const standing = {

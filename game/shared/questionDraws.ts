@@ -1,13 +1,12 @@
 import { log } from '#common/log'
 import { randomInt } from '#common/numbers'
+import { pick } from '#common/random'
 import { exactSum } from './exactSum.ts'
-
-const draw = <Item>(items: readonly Item[]): Item => items[randomInt(items.length - 1)]
 
 /** A number of one of the wanted lengths; `isSame` repeats its first digit. */
 export function generatorQuestionBead(lengths: readonly number[], isSame = false): string {
   const first = randomInt(1, 9)
-  const others = Array.from({ length: draw(lengths) - 1 }, () => (isSame ? first : randomInt(9)))
+  const others = Array.from({ length: pick(lengths) - 1 }, () => (isSame ? first : randomInt(9)))
   return [first, ...others].join('')
 }
 

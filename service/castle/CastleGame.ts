@@ -7,6 +7,7 @@ import {
   type RolePoint,
   rolePoints,
 } from '#common/castle/paths'
+import { dateFormat } from '#common/time'
 import type { EntityHit, GameInfo, RoleChoice, StudentAction } from '#common/wire/castle'
 import type { GameSettings } from '#common/wire/settings'
 import type { Clock } from '../clock.ts'
@@ -35,13 +36,7 @@ const tick = 100
 /** Every simulated classmate's attack, whatever the role. */
 const blow = { damage: 10, after: 600 }
 
-const two = (part: number) => String(part).padStart(2, '0')
-
-function localText(time: number): string {
-  const date = new Date(time)
-  const day = [date.getFullYear(), date.getMonth() + 1, date.getDate()].map(two).join('-')
-  return `${day} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`
-}
+const localText = (time: number): string => dateFormat(new Date(time), 'YYYY-MM-DD hh:mm:ss')
 
 /** The castle game of one round, from the choice of roles to the results. */
 export class CastleGame {

@@ -1,3 +1,4 @@
+import { shuffle } from '#common/random'
 import { failureReports } from '#shared/failureReports'
 import { utilBasics } from '#shared/utilBasics'
 import { GApi } from '../GApi/GApi.ts'
@@ -8,12 +9,5 @@ export const Util = {
   ...utilBasics,
   ...failureReports(GApi),
 
-  /** In place; every order is as likely as any other. */
-  shuffleArray<Item>(list: Item[]): Item[] {
-    for (let last = list.length - 1; last > 0; last--) {
-      const other = utilBasics.randomInt(last)
-      ;[list[other], list[last]] = [list[last], list[other]]
-    }
-    return list
-  },
+  shuffleArray: shuffle,
 }

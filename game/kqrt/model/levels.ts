@@ -1,4 +1,4 @@
-import { sum } from './plan.ts'
+import { sum } from '#common/numbers'
 
 export interface LevelState {
   /** The index of the question on screen. */

@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import { sum } from '#common/numbers'
 import {
   always,
   fields,
@@ -69,8 +70,6 @@ export class HandOverError extends Error {
     super(`比赛数据有误，请稍后重试或联系管理员（${what}）`)
   }
 }
-
-export const sum = (numbers: readonly number[]): number => numbers.reduce((total, each) => total + each, 0)
 
 const times = <Item>(count: number, items: readonly Item[]): Item[] =>
   Array.from({ length: count }, () => items).flat()

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { dateFormat } from '#common/time'
 import { placesFor } from '../exam/frame/places.ts'
 import { RunEnv, runEnvOf } from '../state/runEnv.ts'
 import { SeededRandom } from '../Util/SeededRandom.ts'
@@ -7,7 +8,7 @@ import { expectedAnswer, judge } from './judging.ts'
 import { stepLevel } from './levels.ts'
 import { sceneOf } from './scenes.ts'
 import { screenAdaptOf, screenScaleOf } from './screenClass.ts'
-import { clockText, dateFormat, withUseTime } from './times.ts'
+import { clockText, withUseTime } from './times.ts'
 
 test.each([
   ['1.5', '1.50', undefined, 'F'],

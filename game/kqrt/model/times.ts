@@ -1,16 +1,9 @@
-const padded = (amount: number): string => String(amount).padStart(2, '0')
+import { twoDigits } from '#common/time'
 
 /** "04:59", to the nearest second. */
 export function clockText(ms: number): string {
   const seconds = Math.round(ms / 1000)
-  return `${padded(Math.floor(seconds / 60))}:${padded(seconds % 60)}`
-}
-
-/** In the device's time zone. */
-export function dateFormat(date: Date, pattern: 'YYYY-MM-DD' | 'YYYY-MM-DD hh:mm:ss' = 'YYYY-MM-DD'): string {
-  const day = `${date.getFullYear()}-${padded(date.getMonth() + 1)}-${padded(date.getDate())}`
-  const time = [date.getHours(), date.getMinutes(), date.getSeconds()].map(padded).join(':')
-  return pattern === 'YYYY-MM-DD' ? day : `${day} ${time}`
+  return `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`
 }
 
 /** Milliseconds by the index of the part. */

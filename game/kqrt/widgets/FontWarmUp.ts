@@ -1,4 +1,4 @@
-import { randomInt } from '#common/numbers'
+import { pick } from '#common/random'
 import { handFont } from '#shared/text/handFont'
 import { Label, stage, timers } from '#stage'
 
@@ -18,7 +18,7 @@ export class FontWarmUp extends Label {
   private step(): void {
     if (!this.parent) stage.addChild(this).x = stage.width + 50
     if (this.count++ < steps) {
-      this.text = signs[randomInt(signs.length - 1)]
+      this.text = pick([...signs])
       return
     }
     this.text = '123,456,789.0'

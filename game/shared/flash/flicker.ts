@@ -1,4 +1,5 @@
 import { randomInt } from '#common/numbers'
+import { pick } from '#common/random'
 import type { Label } from '#stage'
 
 export interface FlickerLook {
@@ -8,7 +9,7 @@ export interface FlickerLook {
 }
 
 export const anyDigit = (): string => String(randomInt(9))
-export const anyColor = ({ colors }: FlickerLook): string => colors[randomInt(colors.length - 1)]
+export const anyColor = ({ colors }: FlickerLook): string => pick(colors)
 
 /** Gives a cell another digit or colour for good, or for a moment another size, a paler look or none. */
 export function flicker(cell: Label, look: FlickerLook): void {

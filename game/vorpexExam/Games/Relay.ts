@@ -1,5 +1,6 @@
 import { ease, Image, type PointerInfo, stage, timers, tweens } from '#stage'
 import { Game, game } from '../Game.ts'
+import { seededRandom } from '../model/seeds.ts'
 import type { BoardEvents } from '../socket/roomEvents.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
 import { method } from '../Util/method.ts'
@@ -9,7 +10,7 @@ import { duelBoard, selectionArrow } from './duelBoard.ts'
 import { RelayProgress } from './relay/RelayProgress.ts'
 import { Runner, type RunnerPosition, runAni, strides } from './relay/Runner.ts'
 import { floatY, laneY, moveTime, playerStep, type RunnerMotion, startPoint, xAfter } from './relay/track.ts'
-import { drawOrder, seededRandom, seedOf } from './seededDraw.ts'
+import { drawOrder, seedOf } from './seededDraw.ts'
 
 /** A digit of the countdown pops up in the first time and shows for the second; the last one stays longer. */
 const digits = { pop: 500, shown: [1000, 1000, 1500] }

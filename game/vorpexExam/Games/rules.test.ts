@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { seededRandom } from '../model/seeds.ts'
 import { laneY, moveTime, RunnerMotion, xAfter } from './relay/track.ts'
-import { drawFrom, drawOrder, seededRandom, seedOf } from './seededDraw.ts'
+import { drawFrom, drawOrder, seedOf } from './seededDraw.ts'
 
 test('every page draws the same cards and lanes from the same ids', () => {
   const cards = (kind: string, roles: number[]) =>

@@ -1,18 +1,9 @@
+import { shuffle } from '#common/random'
+import { generateSeed } from '../model/seeds.ts'
+
 /** The same number on every page for the same ids; one that is missing counts as 0. */
 export function seedOf(...ids: readonly (number | string | undefined)[]): number {
-  const text = ids.map(id => id || 0).join('_')
-  let hash = 0
-  for (let i = 0; i < text.length; i++) hash = (hash * 31 + text.charCodeAt(i)) | 0
-  return Math.abs(hash)
-}
-
-/** Draws from 0 up to 1 that follow from the seed alone. */
-export function seededRandom(seed: number): () => number {
-  let state = seed
-  return () => {
-    state = (9301 * state + 49297) % 233280
-    return state / 233280
-  }
+  return generateSeed(ids.map(id => id || 0).join('_'))
 }
 
 /** Takes up to `count` items, each at most once, in the order drawn. */
@@ -25,9 +16,5 @@ export function drawFrom<Item>(items: readonly Item[], count: number, random: ()
 /** The numbers below `count`, shuffled. */
 export function drawOrder(count: number, random: () => number): number[] {
   const order = Array.from({ length: count }, (_, i) => i)
-  for (let last = count - 1; last > 0; last--) {
-    const other = Math.floor(random() * (last + 1))
-    ;[order[last], order[other]] = [order[other], order[last]]
-  }
-  return order
+  return shuffle(order, random)
 }

@@ -167,3 +167,5 @@ export const choosesSpeed = (): boolean =>
   Boolean($_RANK.gameSettings.studentCanControlSpeed) && $_RANK.viewPoint === 'student'
 
 export const DEFAULT_AVATAR = 'img/defult-avator.png'
+
+export const livesLeft = ({ wrong }: Pick<RankRow, 'wrong'>): number => Math.max(0, $_RANK.heart - wrong)

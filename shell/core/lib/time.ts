@@ -1,4 +1,4 @@
-import { timeFormat } from '#common/time'
+import { dateFormat, timeFormat } from '#common/time'
 
 /** China's, as `getTimezoneOffset` tells it. */
 const chinaOffset = -480
@@ -7,13 +7,9 @@ const chinaOffset = -480
 export const formatTime = (seconds: number): string[] =>
   [Math.floor(seconds / 3600), Math.floor((seconds % 3600) / 60), seconds % 60].map(String)
 
-export const twoDigits = (part: number | string): string => String(part).padStart(2, '0')
-
 export const time = {
   timeFormat,
-
-  dateFormat: (date: Date): string =>
-    `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`,
+  dateFormat,
 
   /** The instant at which the clocks in China show what this device's show at `instant`. */
   getTruthTime(instant: Date | number | string = Date.now()): number {

@@ -1,10 +1,11 @@
 import { computed, onScopeDispose, reactive, watch } from 'vue'
 import { log } from '#common/log'
+import { twoDigits } from '#common/time'
 import { Api } from '../../core/api/index.ts'
 import { isDevelopmentHost } from '../../core/app.ts'
 import { message } from '../../core/lib/dialogs.ts'
 import { PreventConcurrent } from '../../core/lib/preventConcurrent.ts'
-import { formatTime, twoDigits } from '../../core/lib/time.ts'
+import { formatTime } from '../../core/lib/time.ts'
 import { signOut } from '../../core/signOut.ts'
 import { useUser } from '../../core/store/index.ts'
 

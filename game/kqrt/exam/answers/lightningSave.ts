@@ -1,10 +1,10 @@
 /** In the lightning groups the service has the last word on every answer; the view stays locked until then. */
 
 import * as v from 'valibot'
+import { sum } from '#common/numbers'
 import { type ApiReply, isRecord } from '#common/read'
 import { numeric } from '#common/wire/lenient'
 import { timers } from '#stage'
-import { sum } from '../../model/plan.ts'
 import type { AnswerEntry } from '../../model/records.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import type { Exam } from '../Exam.ts'

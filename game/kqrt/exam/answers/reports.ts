@@ -2,9 +2,9 @@
 
 import { log } from '#common/log'
 import { isRecord } from '#common/read'
+import { dateFormat } from '#common/time'
 import { timers } from '#stage'
 import type { ContestReply } from '../../model/records.ts'
-import { dateFormat } from '../../model/times.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import type { Run } from '../run/RunState.ts'
 

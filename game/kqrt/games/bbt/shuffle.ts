@@ -1,4 +1,4 @@
-import { randomInt } from '#common/numbers'
+import { pick } from '#common/random'
 import type { Point } from '#stage'
 import { CommonUtils } from '../utils/CommonUtils.ts'
 
@@ -49,8 +49,6 @@ interface Line {
   partner?: number
 }
 
-const anyOf = (cells: readonly number[]): number | undefined => cells[randomInt(cells.length - 1)]
-
 /** Swaps on several lines at once. The first follows the prize for half of the steps; no two lines touch a cell together. */
 export function planSwaps(
   labels: readonly number[],
@@ -78,7 +76,7 @@ export function planSwaps(
     candidates: readonly number[],
     follows: () => boolean,
   ): Swap | undefined {
-    const chosen = anyOf(candidates)
+    const chosen = pick(candidates)
     if (chosen === undefined) return undefined
     const pair = [standing[chosen], standing[active]] as const
     ;[standing[active], standing[chosen]] = pair
@@ -99,7 +97,7 @@ export function planSwaps(
     if (line.active === undefined || !isFree(line.active)) {
       const free = cells.filter(isFree)
       CommonUtils.randomArray(free)
-      line.active = anyOf(free)
+      line.active = pick(free)
     }
     if (line.active === undefined) return undefined
     return swap(line, line.active, neighbours(line.active).filter(isFree), () => Math.random() <= 0.8)

@@ -1,4 +1,5 @@
 import { randomInt } from '#common/numbers'
+import { pick } from '#common/random'
 import { Animation, type Image, type Point, stage, timers, tweens } from '#stage'
 import type { Sound } from '#stage/sound'
 import { GApi } from '../../GApi/GApi.ts'
@@ -19,7 +20,7 @@ const monsterSize = { width: 70, height: 74 }
 const walkTime = 20_000
 const firstCount = 10
 
-const playAny = (sounds: readonly Sound[]): void => sounds[randomInt(sounds.length - 1)].play()
+const playAny = (sounds: readonly Sound[]): void => pick(sounds).play()
 
 /** A monster walks towards the wall; a right answer stops it. When it arrives, what was typed is handed in. */
 export class DefendCastle extends keypadView(defendCastleUI) implements TemplateView {

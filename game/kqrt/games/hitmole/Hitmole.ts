@@ -1,4 +1,5 @@
 import { randomInt } from '#common/numbers'
+import { pick } from '#common/random'
 import { persistentData } from '#common/storage'
 import { pool, timers } from '#stage'
 import { Game } from '../../Game.ts'
@@ -87,7 +88,7 @@ export class Hitmole extends gameView(HitmoleUI) implements TemplateView {
   }
 
   onLoop(): void {
-    const mole = this.moles[randomInt(this.moles.length - 1)]
+    const mole = pick(this.moles)
     mole.stayTime = this.stopSpeed
     if (mole.getStatus()) return
     this.ansIndex %= slotCount

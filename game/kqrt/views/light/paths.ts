@@ -1,9 +1,9 @@
 /** Where a flashed number appears when it is meant to be hard to read. */
 
+import type { Random } from '#common/random'
 import type { Point, Rect } from '#stage'
 
 export type Size = Pick<Rect, 'width' | 'height'>
-type Random = () => number
 
 export interface Flight {
   from: Point

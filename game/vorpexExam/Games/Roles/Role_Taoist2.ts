@@ -1,3 +1,4 @@
+import { pick } from '#common/random'
 import { type Animation, tweens } from '#stage'
 import type { tween } from '../../Util/tween.ts'
 import type { Point3 } from '../flight.ts'
@@ -31,7 +32,7 @@ export class Role_Traveler extends Traveler {
 
   override findRandomMonster(_container?: RoleContainer, board = this.gameInstance): BoardMonster | null {
     const living = board.monsters.filter(monster => monster.isAlive)
-    return living[Math.floor(Math.random() * living.length)] ?? null
+    return pick(living) ?? null
   }
 
   override destroy(): void {

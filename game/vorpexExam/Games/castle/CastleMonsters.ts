@@ -1,5 +1,6 @@
 import { enemyRow } from '#common/castle/catalogue'
 import { type MonsterStatusSet, type StatusOptions, speedUnder } from '#common/castle/statuses'
+import { pick } from '#common/random'
 import { type ColorFilter, type Image, type Point, type PointerInfo, type Rect, Sprite, timers } from '#stage'
 import { selectionArrow } from '../duelBoard.ts'
 import type { Point3 } from '../flight.ts'
@@ -168,7 +169,7 @@ export class CastleMonsters extends CastleTables {
 
   findRandomMonster(): Monster | null {
     const { living } = this
-    return living[Math.floor(Math.random() * living.length)] ?? null
+    return pick(living) ?? null
   }
 
   findHighestHpMonster(): Monster | null {

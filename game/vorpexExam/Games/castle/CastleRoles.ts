@@ -1,7 +1,7 @@
 import { roleRow } from '#common/castle/catalogue'
 import { log } from '#common/log'
 import { Label, type Sprite, timers } from '#stage'
-import { $_RANK, $_USER, type RankRow, StudentRankList } from '../../state/round.ts'
+import { $_RANK, $_USER, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
 import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
 import { BulletManager } from '../BulletManager.ts'
 import type { RoleContainer } from '../Roles/RoleContainer.ts'
@@ -18,8 +18,6 @@ const looking = { times: 50, pause: 100 }
 
 export const rankRow = (userId: number): RankRow | undefined =>
   StudentRankList.find(({ id }) => id === userId)
-
-const livesLeft = ({ wrong }: RankRow): number => Math.max(0, $_RANK.heart - wrong)
 
 /** The castle board with the students' roles on it. */
 export class CastleRoles extends CastleMonsters {

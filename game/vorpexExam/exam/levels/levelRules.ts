@@ -1,3 +1,4 @@
+import { twoDigits } from '#common/time'
 import type { TemplateSetting } from '#common/wire/questions'
 import type { GameSettings, LevelSettings } from '#common/wire/settings'
 import type { PracticePart } from '../../state/round.ts'
@@ -80,5 +81,4 @@ export function levelNotice(
 }
 
 /** "1:05" */
-export const clockText = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`
+export const clockText = (seconds: number): string => `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`

@@ -1,5 +1,6 @@
-import { randomInt } from '#common/numbers'
+import { randomInt, sum } from '#common/numbers'
 import { math_roundToFixed, method__mode_watch_get_score } from '#common/placement'
+import { pick } from '#common/random'
 import { numberOf } from '#common/read'
 import type { QuestionParams } from './formulaList.ts'
 
@@ -10,7 +11,7 @@ export function findClosestIndex(list: readonly number[], target: number): numbe
   const distances = list.map(value => Math.abs(value - target))
   const least = Math.min(...distances)
   const nearest = [...distances.keys()].filter(index => distances[index] === least)
-  return nearest[randomInt(nearest.length - 1)] ?? -1
+  return pick(nearest) ?? -1
 }
 
 /** Percent, to two decimals. */
@@ -18,8 +19,7 @@ export const math_getRate = (part: number, whole: number): number =>
   part > 0 && whole > 0 ? math_roundToFixed((part / whole) * 100, 2) : 0
 
 export function math_calculateVariance(values: readonly number[]): number {
-  const meanOf = (numbers: readonly number[]) =>
-    numbers.reduce((sum, each) => sum + each, 0) / (numbers.length || 1)
+  const meanOf = (numbers: readonly number[]) => sum(numbers) / (numbers.length || 1)
   const mean = meanOf(values)
   return meanOf(values.map(value => (value - mean) ** 2))
 }

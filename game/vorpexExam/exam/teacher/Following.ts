@@ -1,7 +1,7 @@
 import type { RankPushEntry } from '#common/wire/room'
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
-import { $_RANK, type RankRow, StudentRankList } from '../../state/round.ts'
+import { $_RANK, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
@@ -9,8 +9,7 @@ import { bookedVerdict, comparedVerdict, typedAnswer } from './verdicts.ts'
 
 type Standing = Pick<RankRow, 'name' | 'right' | 'wrong'>
 
-const livesOf = ({ wrong }: Standing): number => Math.max(0, $_RANK.heart - wrong)
-const isOutOfLives = (row: Standing): boolean => $_RANK.heart > 0 && livesOf(row) === 0
+const isOutOfLives = (row: Standing): boolean => $_RANK.heart > 0 && livesLeft(row) === 0
 const countsText = ({ right, wrong }: Standing): string =>
   getLang('答对: 【-x1-】题  答错: 【-x2-】题', { customize: [String(right), String(wrong)] })
 
@@ -87,7 +86,7 @@ export class Following {
   }
 
   updateHeartsForTeacher(this: Exam, row: RankRow): void {
-    this.hearts?.setHeart(livesOf(row))
+    this.hearts?.setHeart(livesLeft(row))
   }
 
   showStudentProgress(this: Exam, row: RankRow, index: number): void {

@@ -1,3 +1,4 @@
+import { twoDigits } from '#common/time'
 import { timers } from '#stage'
 import { clockUI } from '../../ui/hud.ts'
 
@@ -10,8 +11,6 @@ function digitScale(seconds: number): number {
   if (minutes >= 1000) return 0.65
   return minutes >= 100 ? 0.85 : 1
 }
-
-const twoDigits = (value: number): string => String(value).padStart(2, '0')
 
 /** Counts the seconds of a round down. */
 export class Clock extends clockUI {

@@ -1,4 +1,5 @@
 import { randomInt } from '#common/numbers'
+import { pick } from '#common/random'
 import type { RoomMember } from '../members.ts'
 
 const familyNames = [
@@ -14,11 +15,10 @@ const givenNames = [
   ...'子墨 佳怡 博文 若曦 天佑 梦瑶 嘉豪 语嫣 明轩 紫萱 文昊 依依'.split(' '),
 ]
 
-const any = (names: readonly string[]): string => names[randomInt(names.length - 1)]
 const robotsOf = (players: readonly RoomMember[]) => players.filter(({ robot }) => robot === 'T')
 
 export function renameRobotPlayers(players: readonly RoomMember[]): void {
-  for (const robot of robotsOf(players)) robot.name = any(familyNames) + any(givenNames)
+  for (const robot of robotsOf(players)) robot.name = pick(familyNames) + pick(givenNames)
 }
 
 /** Robots get points by chance, and are the likelier to be ready the more often the room was looked at. */

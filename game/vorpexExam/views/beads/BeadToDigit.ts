@@ -1,5 +1,6 @@
 import { ItemRun } from '#shared/flash/ItemRun'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
+import { generateSeed, seededRandom } from '../../model/seeds.ts'
 import { $_RANK, choosesSpeed } from '../../state/round.ts'
 import { beadToDigitUI } from '../../ui/beadViews.ts'
 import type { Abacus } from '../abacus/Abacus.ts'
@@ -10,7 +11,7 @@ import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage, scaleBead, scaleKeyboard } from '../frame/theming.ts'
 import { userTime } from '../frame/userSpeed.ts'
 import { SpeedBox } from '../SpeedBox.ts'
-import { generateSeed, seededRandom, splitBeadQuestion } from './slices.ts'
+import { splitBeadQuestion } from './slices.ts'
 
 /** The bars of team games stand at the upper edge. */
 const topMargins: Readonly<Record<string, number>> = { again: 80, boat: 120 }

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { placeOptions, placeRow } from '#shared/abacus/placing'
+import { generateSeed, seededRandom } from '../../model/seeds.ts'
 import { boardShapes, placeColumn } from './placing.ts'
-import { generateSeed, seededRandom, splitBeadQuestion } from './slices.ts'
+import { splitBeadQuestion } from './slices.ts'
 
 test.each([
   ['305', '1', ['300', '005']],

@@ -1,22 +1,8 @@
-import { thousandBitSeparator } from '#common/numbers'
+import { formatQuesText } from '#common/numbers'
 import { parseJson, textOf } from '#common/read'
+import { decoded } from '#common/url'
 import type { ExamQuestion } from '../../model/contract.ts'
 import { getFormulaNameByValue } from './formulaList.ts'
-
-/** 12,-3,4 reads 12-3+4. */
-export const formatQuesText = (items: string): string =>
-  items
-    .split(',')
-    .map((item, k) => (k > 0 && !item.includes('-') ? '+' : '') + thousandBitSeparator(item))
-    .join('')
-
-function decoded(text: string): string {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
-}
 
 function textsIn(json: string): string[] {
   const list = parseJson(json)

@@ -1,3 +1,4 @@
+import { pick } from '#common/random'
 import { type Animation, type Point, type Sprite, timers } from '#stage'
 import type { Sound } from '#stage/sound'
 import { Game } from '../../Game.ts'
@@ -7,8 +8,6 @@ import { method } from '../../Util/method.ts'
 
 /** How long a verdict stays unless its sound ends before. */
 const duration = 1900
-
-const oneOf = <Item>(items: readonly Item[]): Item => items[Math.floor(Math.random() * items.length)]
 
 /** What a view shows and plays after an answer. */
 export class Feedback {
@@ -31,7 +30,7 @@ export class Feedback {
     const { sounds, fairyHappy, fairySad } = this.exam
     if (this.isAnimated) this.showRobot(isRight ? fairyHappy : fairySad, place)
     if (FONT_TYPE !== 'CN') this.tell(isRight, done)
-    else this.play(oneOf(isRight ? sounds.rightAudios.slice(1) : sounds.wrongAudios), done)
+    else this.play(pick(isRight ? sounds.rightAudios.slice(1) : sounds.wrongAudios), done)
   }
 
   /** The verdict by a sound alone, the same in every language. */

@@ -1,5 +1,6 @@
-import { thousandBitSeparator } from '#common/numbers'
+import { formatQuesText } from '#common/numbers'
 import { parseJson, textOf } from '#common/read'
+import { decoded } from '#common/url'
 
 const upToFour = [1, 2, 3, 4]
 const upToNine = [1, 2, 3, 4, 5, 6, 7, 8, 9]
@@ -43,17 +44,5 @@ export const formula = {
     return (names[0] ? names : chosen.map(textOf).map(formula.formatQuesText)).join(',')
   },
 
-  formatQuesText: (items: string): string =>
-    items
-      .split(',')
-      .map((item, i) => (i > 0 && !item.includes('-') ? '+' : '') + thousandBitSeparator(item))
-      .join(''),
-}
-
-function decoded(code: string): string {
-  try {
-    return decodeURIComponent(code)
-  } catch {
-    return code
-  }
+  formatQuesText,
 }

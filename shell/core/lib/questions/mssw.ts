@@ -1,3 +1,4 @@
+import { sum } from '#common/numbers'
 import { math_getWeight, math_roundToFixed, math_weightedRandomIndex } from '#common/placement'
 
 type Nested<Item> = Item | readonly Nested<Item>[]
@@ -18,7 +19,7 @@ export const mssw = {
     if (mode !== 'strict' && mode !== 'normal') return weights.map(() => 0)
     const shares = math_getWeight(total, weights).map(Math.round)
     if (mode === 'normal') return shares
-    let left = total - shares.reduce((sum, share) => sum + share, 0)
+    let left = total - sum(shares)
     const heaviestFirst = [...weights.keys()].sort((a, b) => weights[b] - weights[a])
     const step = Math.sign(left)
     for (const index of left > 0 ? heaviestFirst : heaviestFirst.reverse()) {
