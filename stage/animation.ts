@@ -1,7 +1,8 @@
-import { Bounds, Sprite as Picture, Texture } from 'pixi.js'
+import { Bounds, type Container, DEG_TO_RAD, Matrix, Sprite as Picture, Texture } from 'pixi.js'
 import { arrivedStrip, type Frame, loadStrip, type Strip } from './animationFile.ts'
 import type { Rect } from './node/geometry.ts'
 import { Sprite } from './node/sprite.ts'
+import { Quad } from './picture/quad.ts'
 import { Playback } from './playback.ts'
 import { timers } from './timers.ts'
 
@@ -10,7 +11,7 @@ import { timers } from './timers.ts'
  * A single run rests on its last frame and reports 'complete' once; a stopped one reports nothing.
  */
 export class Animation extends Sprite {
-  private readonly picture = new Picture(Texture.EMPTY)
+  private inner: Picture | undefined
   /** Owns the frame handler, so that clearing the node's timers doesn't halt the pictures. */
   private readonly playback = new Playback(() => timers.time)
   private path = ''
@@ -21,11 +22,6 @@ export class Animation extends Sprite {
   /** Fetches a file ahead, so that a node made of it later shows from its first frame. */
   static async preload(path: string): Promise<void> {
     if (!arrivedStrip(path)) await loadStrip(path)
-  }
-
-  constructor() {
-    super()
-    this.lay(this.picture, 'content')
   }
 
   /** Plain path of the animation file. It shows its first frame and waits for `play`. */
@@ -72,6 +68,15 @@ export class Animation extends Sprite {
     return this.playback.playing
   }
 
+  override get bgColor(): string {
+    return super.bgColor
+  }
+
+  override set bgColor(value: string) {
+    super.bgColor = value
+    this.redraw()
+  }
+
   /** Starts at once, or as soon as the frames have arrived. */
   play(from = 0, loop = true): void {
     if (this.destroyed) return
@@ -92,13 +97,19 @@ export class Animation extends Sprite {
 
   override contentBounds(): Rect | undefined {
     if (!this.shown?.texture) return undefined
-    const { picture } = this
-    const { width, height } = picture.texture.orig
-    picture.updateLocalTransform()
-    const { x, y } = picture.anchor
+    const { texture, anchorX, anchorY, scaleX, scaleY, x = 0, y = 0, rotation = 0 } = this.shown
+    const { width, height } = texture.orig
+    const place = new Matrix()
+      .scale(scaleX, scaleY)
+      .rotate(rotation * DEG_TO_RAD)
+      .translate(x, y)
     const bounds = new Bounds()
-    bounds.addFrame(-x * width, -y * height, (1 - x) * width, (1 - y) * height, picture.localTransform)
+    bounds.addFrame(-anchorX * width, -anchorY * height, (1 - anchorX) * width, (1 - anchorY) * height, place)
     return { x: bounds.x, y: bounds.y, width: bounds.width, height: bounds.height }
+  }
+
+  protected override createDisplay(): Container {
+    return new Quad()
   }
 
   protected override ownWidth(): number {
@@ -142,16 +153,31 @@ export class Animation extends Sprite {
     if (frame === this.shown) return
     const before = this.shown
     this.shown = frame
-    const { picture } = this
-    picture.texture = frame?.texture ?? Texture.EMPTY
-    if (frame) {
-      picture.anchor.set(frame.anchorX, frame.anchorY)
-      picture.scale.set(frame.scaleX, frame.scaleY)
-      picture.position.set(frame.x ?? 0, frame.y ?? 0)
-      picture.angle = frame.rotation ?? 0
-      picture.alpha = frame.alpha
-    }
+    this.redraw()
     if (!frame || !before || !coversSame(frame, before)) this.contentChanged()
+  }
+
+  /** The node is its own drawable until a frame is turned or faded, or has a colour behind it. */
+  private redraw(): void {
+    const { display, shown } = this
+    if (!(display instanceof Quad)) return
+    const { texture = Texture.EMPTY, anchorX = 0, anchorY = 0, scaleX = 0, scaleY = 0 } = shown ?? {}
+    const { x = 0, y = 0, rotation = 0, alpha = 1 } = shown ?? {}
+    if (!this.inner && (rotation !== 0 || alpha !== 1 || this.bgColor !== '')) {
+      this.inner = new Picture()
+      this.lay(this.inner, 'content')
+      display.texture = Texture.EMPTY
+      display.place(0, 0, 0, 0)
+    }
+    const picture = this.inner ?? display
+    picture.texture = texture
+    picture.anchor.set(anchorX, anchorY)
+    if (this.inner) {
+      picture.scale.set(scaleX, scaleY)
+      picture.position.set(x, y)
+      picture.angle = rotation
+      picture.alpha = alpha
+    } else display.place(x, y, scaleX, scaleY)
   }
 }
 

@@ -1,4 +1,4 @@
-import { extensions, FilterPipe, FilterSystem, WebGLRenderer } from 'pixi.js'
+import { extensions, FilterPipe, FilterSystem, Ticker, WebGLRenderer } from 'pixi.js'
 import { listenToKeys } from './input/keys.ts'
 import { listenToPointers } from './input/pointers.ts'
 import { refreshPictures } from './node/bitmap.ts'
@@ -28,6 +28,8 @@ const finestResolution = 2
 
 // Colour filters and image masks need these; the renderer's core comes without them.
 extensions.add(FilterSystem, FilterPipe)
+// The renderer tidies up by this clock, which would else ask for frames of its own.
+Ticker.system.autoStart = false
 
 /** The root of all nodes: always 1080 units high and as wide as the screen's shape makes it. */
 class Stage extends Sprite {
@@ -139,6 +141,7 @@ class Stage extends Sprite {
       if (this.outdated || hasChanges(this.display.renderGroup)) renderer.render(this.display)
       this.outdated = this.lost = false
       uploadNext(renderer)
+      Ticker.system.update(now)
       this.stats?.frame(now, performance.now() - begin)
     }
     requestAnimationFrame(frame)

@@ -1,4 +1,4 @@
-import { type Image, type Label, type Rect, Sprite } from '#stage'
+import { type Image, type Label, type Rect, Sprite, Swatch } from '#stage'
 
 /** What is left out stays as it is. */
 export interface BloodInfo {
@@ -21,8 +21,8 @@ export function fillBloodBox(box: Sprite, { hpText, nameText, avatar }: BloodInf
 
 /** The hit points over a monster's head. */
 export class BloodBar extends Sprite {
-  readonly bgBar = this.addChild(new Sprite())
-  readonly hpBar = this.addChild(new Sprite())
+  readonly bgBar = this.addChild(new Swatch())
+  readonly hpBar = this.addChild(new Swatch())
   readonly maxWidth: number
 
   constructor({ x, width, height }: Rect) {

@@ -1,0 +1,33 @@
+import { type Container, Texture } from 'pixi.js'
+import type { Rect } from './node/geometry.ts'
+import { Sprite } from './node/sprite.ts'
+import { Quad } from './picture/quad.ts'
+
+/** A rectangle of one colour that costs the renderer half of a plain node's. It takes no children and no filters. */
+export class Swatch extends Sprite {
+  private _color = ''
+
+  override get bgColor(): string {
+    return this._color
+  }
+
+  override set bgColor(value: string) {
+    if (value === this._color) return
+    this._color = value
+    if (value !== '') this.display.tint = value
+    this.sizeChanged()
+  }
+
+  override contentBounds(): Rect | undefined {
+    return this._color === '' ? undefined : { x: 0, y: 0, width: this.width, height: this.height }
+  }
+
+  protected override createDisplay(): Container {
+    return new Quad(Texture.WHITE)
+  }
+
+  protected override sizeChanged(): void {
+    const { width = 0, height = 0 } = this.contentBounds() ?? {}
+    if (this.display instanceof Quad) this.display.place(0, 0, width, height)
+  }
+}
