@@ -1,8 +1,10 @@
 import { afterEach, beforeAll, expect, test } from 'vitest'
+import { Animation } from '../animation.ts'
 import { Box } from '../box.ts'
 import { ColorFilter, grey } from '../filters.ts'
 import { Image } from '../picture.ts'
 import { stage, startStage } from '../stage.ts'
+import { Swatch } from '../swatch.ts'
 import { colorsAt } from '../testing.ts'
 import { Sprite } from './sprite.ts'
 
@@ -172,4 +174,30 @@ test('drawing lies over the background and under the children, scales along, and
   ])
   node.draw.clear().pie(50, 50, 40, 120, 420, '#00ff00')
   expect(await colorsAt([250, 210], [200, 250])).toEqual(['#00ff00', '#ff0000'])
+})
+
+test('a swatch fills its size in its colour, also after a change of both', async () => {
+  const bar = stage.addChild(new Swatch()).set({ x: 100, y: 100, width: 200, height: 40, bgColor: '#00ff00' })
+  expect(await colorsAt([290, 130], [310, 130], [290, 150])).toEqual(['#00ff00', '#000000', '#000000'])
+  bar.set({ width: 100, bgColor: '#ff0000' })
+  expect(await colorsAt([190, 130], [210, 130])).toEqual(['#ff0000', '#000000'])
+})
+
+test("an animation's frames stand where their keys put them, mirrored or turned", async () => {
+  const pen = new OffscreenCanvas(50, 50).getContext('2d') as OffscreenCanvasRenderingContext2D
+  pen.fillStyle = '#ff0000'
+  pen.fillRect(0, 0, 50, 50)
+  const skin = URL.createObjectURL(await pen.canvas.convertToBlob())
+  const key = { skin, anchorX: 0, anchorY: 1, scaleX: 2, scaleY: 2, x: 100, alpha: 1 }
+  const keys = [{}, { scaleX: -2 }, { rotation: 90 }, {}].map((own, at) => ({ ...key, ...own, at }))
+  const source = `data:application/json,${encodeURIComponent(JSON.stringify({ fps: 24, frames: 4, keys }))}`
+  await Animation.preload(source)
+  const animation = stage.addChild(new Animation()).set({ x: 200, y: 300, source })
+  const covered: number[] = []
+  for (const index of keys.keys()) {
+    animation.index = index
+    const colors = await colorsAt([380, 220], [220, 220], [380, 380])
+    covered.push(...colors.flatMap((color, place) => (color === '#ff0000' ? place : [])))
+  }
+  expect(covered).toEqual([0, 1, 2, 0])
 })
