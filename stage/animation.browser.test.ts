@@ -12,13 +12,13 @@ function picture(width: number, height: number): string {
 }
 
 /** Two pictures over fifteen frames, as a data address. */
-function animationFile(): string {
+function animationFile(fps = 24): string {
   const key = { anchorX: 0.5, anchorY: 1, scaleX: 2, scaleY: 1, alpha: 1 }
   const keys = [
     { ...key, at: 0, skin: picture(20, 30) },
     { ...key, at: 8, skin: picture(40, 30), scaleX: -2 },
   ]
-  return `data:application/json,${encodeURIComponent(JSON.stringify({ fps: 24, frames: 15, keys }))}`
+  return `data:application/json,${encodeURIComponent(JSON.stringify({ fps, frames: 15, keys }))}`
 }
 
 /** Ticks at 60 a second for a while. */
@@ -58,6 +58,22 @@ test('an animation asked to play before its file is there starts on arrival, sho
   run(400)
   expect(completed).toHaveBeenCalledOnce()
   expect([animation.index, animation.isPlaying]).toEqual([14, false])
+})
+
+test('a playing animation that changes to a file still on its way waits for it', async () => {
+  const animation = new Animation()
+  const completed = vi.fn()
+  animation.on('complete', animation, completed)
+  animation.source = animationFile()
+  await arrival(animation)
+  animation.play()
+  animation.source = animationFile(30)
+  animation.play(0, false)
+  run(1000)
+  expect(completed).not.toHaveBeenCalled()
+  await arrival(animation)
+  run(600)
+  expect(completed).toHaveBeenCalledOnce()
 })
 
 test('a single run whose file is unreadable ends all the same', async () => {

@@ -82,7 +82,7 @@ export class Animation extends Sprite {
     if (this.destroyed) return
     this.playback.play(from, loop)
     this.show()
-    if (this.strip) timers.everyTick(this.playback, this.advance)
+    this.keepTime()
   }
 
   stop(): void {
@@ -134,6 +134,13 @@ export class Animation extends Sprite {
     this.playback.count = strip?.frames.length ?? 0
     if (strip && !this.ownPace) this.playback.interval = strip.interval
     this.show()
+    this.keepTime()
+  }
+
+  /** A run's time passes only while its frames are there. */
+  private keepTime(): void {
+    if (this.strip && this.isPlaying) timers.everyTick(this.playback, this.advance)
+    else timers.clearAll(this.playback)
   }
 
   private readonly advance = (): void => {

@@ -80,6 +80,6 @@ export function stopDrag(node: Sprite): void {
   drags.delete(node)
 }
 
-function within(value: number, from = Number.NEGATIVE_INFINITY, length = Number.POSITIVE_INFINITY): number {
-  return Math.max(from, Math.min(value, from + length))
+function within(value: number, from?: number, length = 0): number {
+  return from === undefined ? value : Math.max(from, Math.min(value, from + length))
 }

@@ -119,6 +119,15 @@ test('a node is dragged inside its area, in the units of its scaled parent, unti
   expect([row.x, moves]).toEqual([-300, 2])
 })
 
+test('a drag without an area goes anywhere', () => {
+  const card = node(stage, 'card', 0, 0, 100, 100)
+  card.on('mousedown', card, () => card.startDrag())
+  point('pointerdown', 50, 50)
+  point('pointermove', 20, 90)
+  point('pointerup', 20, 90)
+  expect([card.x, card.y]).toEqual([-30, 40])
+})
+
 test('two fingers press two nodes', () => {
   const left = node(stage, 'left', 0, 0, 100, 100)
   const right = node(stage, 'right', 100, 0, 100, 100)

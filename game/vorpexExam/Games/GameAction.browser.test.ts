@@ -122,7 +122,7 @@ test('the console hands its commands to the board, and remembers them', async ()
   const testOrder = vi.fn()
   Object.assign(exam.gameTemplate ?? {}, { testOrder })
   panel.adminInput.visible = true
-  const key = (keyCode: number) => panel.onKeyDown({ type: 'keydown', keyCode, key: '', stop() {} })
+  const key = (keyCode: number, key = '') => panel.onKeyDown({ type: 'keydown', keyCode, key, stop() {} })
   for (const text of ['g3,die-0,', 'start', 'start']) {
     panel.adminInput.text = text
     key(13)
@@ -133,4 +133,8 @@ test('the console hands its commands to the board, and remembers them', async ()
     return panel.adminInput.text
   })
   expect(browsed).toEqual(['start', 'g3,die-0,', 'g3,die-0,', ''])
+  key(71, 'g')
+  key(189, '-')
+  key(16, 'Shift')
+  expect(panel.adminInput.text).toBe('g-')
 })

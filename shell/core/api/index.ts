@@ -67,7 +67,7 @@ export const Api = {
   },
 
   /** Questions that only a grown-up can answer, each a text "question||option,option||index of the right one". */
-  verify: call<{ t: number }, { questions: string[] }>('getV2', Urls.VERIFY, '获取验证题目', {
+  verify: call<{ t: number }, { questions: string[] }>('getV2', Urls.VERIFY, '充值验证题目', {
     read: ({ questions }) => ({ questions: Array.isArray(questions) ? questions.map(textOf) : [] }),
   }),
 

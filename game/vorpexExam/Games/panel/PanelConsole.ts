@@ -51,7 +51,8 @@ export abstract class PanelConsole extends PanelSpeech {
     } else if (input.focus) return
     else if (keyCode === codes.enter) this.onAdminInputEnter()
     else if (keyCode === codes.backspace || keyCode === codes.delete) input.text = input.text.slice(0, -1)
-    else if (keyCode >= codes.firstSign && keyCode <= codes.lastSign) {
+    // The keys of "-", "/" and "," have codes far beyond those of their signs.
+    else if ((keyCode >= codes.firstSign && keyCode <= codes.lastSign) || /^[!-~]$/.test(key)) {
       const sign = key || String.fromCharCode(keyCode)
       if (sign.length === 1) input.text += sign
     } else return
