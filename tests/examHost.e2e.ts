@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, signedIn, test } from './fixture.ts'
+import { expect, press, signedIn, test } from './fixture.ts'
 
 /** A game page that notes what it hears, and answers while it is told to. */
 const standIn = `<!doctype html><body style="background: #0a1f34"><script>
@@ -24,7 +24,6 @@ async function tell(page: Page, code: string): Promise<unknown> {
   return frame?.evaluate(code)
 }
 const heard = (page: Page) => tell(page, 'heard') as Promise<[method: string, param: unknown][]>
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 const veil = (page: Page) => page.locator('.launch')
 
 test.beforeEach(async ({ page, site }) => {

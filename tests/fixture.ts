@@ -1,4 +1,4 @@
-import { test as base } from '@playwright/test'
+import { test as base, type Page } from '@playwright/test'
 import type { Pace } from '../service/pace.ts'
 import type { RoomPlan } from '../service/rooms/types.ts'
 import { type Site, startSite } from './site.ts'
@@ -44,3 +44,6 @@ export const test = base.extend<object, { pace: Partial<Pace>; plans: { rooms?: 
 export { expect } from '@playwright/test'
 export { answersOf, order, roomDetail, type Site, signedIn, signIn } from './site.ts'
 export { expectToast } from './toasts.ts'
+
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+export const press = (page: Page, name: string) => button(page, name).tap()

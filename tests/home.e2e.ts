@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
-import { expect, expectToast, order, signedIn, test } from './fixture.ts'
+import { expect, expectToast, order, press, signedIn, test } from './fixture.ts'
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 const room = (page: Page, title: string) => page.getByRole('listitem').filter({ hasText: title })
 
 test.afterEach(({ page, site }) => order(page, site, 'repair'))

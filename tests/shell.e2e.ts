@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test'
-import { expect, order, type Site, signedIn, test } from './fixture.ts'
+import { button, expect, order, press, type Site, signedIn, test } from './fixture.ts'
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-const press = (page: Page, name: string) => button(page, name).tap()
 const backKey = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
 const credit = (page: Page) => page.getByText('还差 100 积分到下一阶段')
 

@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test'
-import { expect, expectToast, type Site, test } from './fixture.ts'
+import { expect, expectToast, press, type Site, test } from './fixture.ts'
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name })
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 
 /** As on a device whose user has agreed to everything before. */
 async function openLogin(page: Page, redirect = '/'): Promise<void> {
