@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import type { Avatars } from './accounts/avatars.ts'
+import type { Avatars } from './accounts/Avatars.ts'
 import { legalPage, legalTexts } from './data/legal.ts'
 import type { StoredFile } from './http/files.ts'
 import { clip } from './speech/index.ts'

@@ -1,4 +1,4 @@
-import type { Journal } from './journal.ts'
+import type { Journal } from './Journal.ts'
 
 /** A request that is answered with a reason and changes nothing. */
 export class Refused extends Error {

@@ -1,4 +1,4 @@
-import type { Bench } from './frame/bench.ts'
+import type { Bench } from './frame/Bench.ts'
 
 /** One thing that opens alone. */
 export interface Entry {

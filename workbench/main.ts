@@ -1,5 +1,5 @@
 import { findEntry } from './catalogue.ts'
-import { Bench } from './frame/bench.ts'
+import { Bench } from './frame/Bench.ts'
 import { list } from './frame/list.ts'
 
 const id = new URLSearchParams(location.search).get('open')

@@ -1,12 +1,12 @@
 import { type Call, type Entries, type Fields, signedIn } from '../http/call.ts'
-import type { Journal } from '../journal.ts'
+import type { Journal } from '../Journal.ts'
 import { Refused } from '../refused.ts'
-import type { Avatars } from './avatars.ts'
+import type { Avatars } from './Avatars.ts'
 import { type Codes, codeTypes } from './codes.ts'
-import type { Preferences } from './preferences.ts'
+import type { Preferences } from './Preferences.ts'
 import { profileFrom, registrationFrom, textsOf } from './profile.ts'
-import type { User, Users } from './users.ts'
-import { Wechat } from './wechat.ts'
+import type { User, Users } from './Users.ts'
+import { Wechat } from './Wechat.ts'
 
 export interface AccountWorld {
   users: Users

@@ -1,6 +1,6 @@
 import type { Fields } from '../http/call.ts'
 import { Refused } from '../refused.ts'
-import type { User } from './users.ts'
+import type { User } from './Users.ts'
 
 type Profile = Partial<Pick<User, 'realname' | 'sex' | 'birthday' | 'avatarUrl'>>
 

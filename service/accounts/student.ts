@@ -1,4 +1,4 @@
-import type { SchoolClass } from '../classroom/schoolClass.ts'
+import type { SchoolClass } from '../classroom/SchoolClass.ts'
 import type { Clock } from '../clock.ts'
 import { type Entries, signedIn } from '../http/call.ts'
 import { Refused } from '../refused.ts'

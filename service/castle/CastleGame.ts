@@ -14,7 +14,7 @@ import type { Clock } from '../clock.ts'
 import type { Pace } from '../pace.ts'
 import { pick, type Random } from '../random.ts'
 import { Refused } from '../refused.ts'
-import { Errands } from '../rooms/errands.ts'
+import { Errands } from '../rooms/Errands.ts'
 import { Battle, type Tell, wallHp } from './Battle.ts'
 import { Waves } from './Waves.ts'
 

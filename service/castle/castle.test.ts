@@ -4,9 +4,9 @@ import { ManualClock } from '../clock.ts'
 import { rooms } from '../data/rooms.ts'
 import { normalPace } from '../pace.ts'
 import { seeded } from '../random.ts'
-import type { Line, RoomEvent } from '../rooms/lines.ts'
+import type { Line, RoomEvent } from '../rooms/Lines.ts'
+import { Room } from '../rooms/Room.ts'
 import { type Payload, requests } from '../rooms/requests.ts'
-import { Room } from '../rooms/room.ts'
 import { Battle } from './Battle.ts'
 
 const [, slime] = castle.enemy

@@ -1,17 +1,17 @@
-import type { Preferences } from '../accounts/preferences.ts'
+import type { Preferences } from '../accounts/Preferences.ts'
 import type { Clock } from '../clock.ts'
 import { catalogs } from '../data/catalog.ts'
 import { practiceSets } from '../data/practiceSets.ts'
 import { grownUpQuestions, standards } from '../data/preferences.ts'
 import { type Entries, signedIn } from '../http/call.ts'
-import type { Journal } from '../journal.ts'
+import type { Journal } from '../Journal.ts'
 import { makeQuestions } from '../questions/generator.ts'
 import type { Random } from '../random.ts'
 import { Refused } from '../refused.ts'
 import { roomDetail, roomSummary } from '../rooms/detail.ts'
-import type { Rooms } from '../rooms/rooms.ts'
+import type { Rooms } from '../rooms/Rooms.ts'
 import { speak } from '../speech/index.ts'
-import type { SchoolClass } from './schoolClass.ts'
+import type { SchoolClass } from './SchoolClass.ts'
 
 export interface ClassroomWorld {
   preferences: Preferences

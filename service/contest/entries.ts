@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import { fields, json, number, numeric, read, text } from '#common/wire/lenient'
-import type { Member, SchoolClass } from '../classroom/schoolClass.ts'
+import type { Member, SchoolClass } from '../classroom/SchoolClass.ts'
 import { type Entries, signedIn } from '../http/call.ts'
 import { Refused } from '../refused.ts'
 import type { Contests } from './Contests.ts'

@@ -1,4 +1,4 @@
-import type { Member } from '../classroom/schoolClass.ts'
+import type { Member } from '../classroom/SchoolClass.ts'
 
 const teams = ['晨光队', '星火队', '云杉队', '海豚队']
 

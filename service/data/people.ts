@@ -1,5 +1,5 @@
-import type { User } from '../accounts/users.ts'
-import type { Member } from '../classroom/schoolClass.ts'
+import type { User } from '../accounts/Users.ts'
+import type { Member } from '../classroom/SchoolClass.ts'
 
 const student: Omit<User, 'id' | 'name'> = {
   realname: '',

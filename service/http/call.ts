@@ -1,5 +1,5 @@
 import type { IncomingMessage } from 'node:http'
-import type { User } from '../accounts/users.ts'
+import type { User } from '../accounts/Users.ts'
 import { Refused } from '../refused.ts'
 
 /** A request's fields by name; every value arrives as text. */

@@ -1,6 +1,6 @@
 import type { RoomDetail } from '#common/wire/room'
-import type { Member } from '../classroom/schoolClass.ts'
-import type { Room } from './room.ts'
+import type { Member } from '../classroom/SchoolClass.ts'
+import type { Room } from './Room.ts'
 
 const flag = (value: boolean): 0 | 1 => (value ? 1 : 0)
 

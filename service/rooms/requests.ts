@@ -4,8 +4,8 @@ import { read, type Schema } from '#common/wire/lenient'
 import type { Answer } from '#common/wire/room'
 import type { CastleGame } from '../castle/CastleGame.ts'
 import { Refused } from '../refused.ts'
-import type { Line } from './lines.ts'
-import type { Room } from './room.ts'
+import type { Line } from './Lines.ts'
+import type { Room } from './Room.ts'
 import { everySound } from './types.ts'
 
 /** The fields of a socket request, as unsure as whatever comes from outside. */

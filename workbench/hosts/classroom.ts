@@ -1,7 +1,7 @@
 import type { QuestionBlock } from '#common/wire/questions'
 import type { Entry, Query } from '../entry.ts'
-import type { Bench } from '../frame/bench.ts'
-import { GameHost } from './gameHost.ts'
+import type { Bench } from '../frame/Bench.ts'
+import { GameHost } from './GameHost.ts'
 import { signIn } from './service.ts'
 
 const base = '/game/vorpexExam/'

@@ -1,8 +1,8 @@
 import { persistentData, resumeKeys, sessionData } from '#common/storage'
 import { type Block, type Contest, type ContestOptions, contestOf } from '../../game/kqrt/model/testing.ts'
 import type { Entry, Query } from '../entry.ts'
-import type { Bench } from '../frame/bench.ts'
-import { GameHost } from './gameHost.ts'
+import type { Bench } from '../frame/Bench.ts'
+import { GameHost } from './GameHost.ts'
 import { signIn } from './service.ts'
 
 const base = '/game/kqrt/'

@@ -2,7 +2,7 @@ import { cookie } from '#common/cookie'
 import { getLang } from '#common/lang/index'
 import { persistentData, sessionData } from '#common/storage'
 import type { Entry } from '../entry.ts'
-import type { Bench } from '../frame/bench.ts'
+import type { Bench } from '../frame/Bench.ts'
 import { signIn } from './service.ts'
 import { until } from './until.ts'
 

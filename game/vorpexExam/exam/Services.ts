@@ -10,7 +10,7 @@ import {
 import { quicklyAdaptfontSize, replaceTextAll } from '../widgets/translation.ts'
 import type { Exam } from './Exam.ts'
 import { labelTextAction } from './flow/hintLabel.ts'
-import { Sounds } from './sounds.ts'
+import { Sounds } from './Sounds.ts'
 import { MaskTip, type MaskTipColors } from './widgets/MaskTip.ts'
 import { aniTip, hideTips, showTips } from './widgets/statusLine.ts'
 

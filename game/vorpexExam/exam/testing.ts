@@ -9,7 +9,7 @@ import type { TemplateSetting } from '../model/contract.ts'
 import { $_GET } from '../state/address.ts'
 import { $_RANK, $_USER, StudentList } from '../state/round.ts'
 import { page } from '../Util/page.ts'
-import { AnswerReports } from './answers/reports.ts'
+import { AnswerReports } from './answers/AnswerReports.ts'
 import { Exam } from './Exam.ts'
 import type { MaskTip } from './widgets/MaskTip.ts'
 

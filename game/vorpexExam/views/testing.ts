@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import { Animation, Label, Sprite } from '#stage'
 import { withParts } from '../exam/parts.ts'
-import { Sounds } from '../exam/sounds.ts'
+import { Sounds } from '../exam/Sounds.ts'
 import { Speech } from '../exam/speech/Speech.ts'
 import { SpeechEntries } from '../exam/speech/SpeechEntries.ts'
 import type { AnswerEntry, ExamHost, ExamQuestion, QuestionView, TemplateSetting } from '../model/contract.ts'

@@ -3,7 +3,7 @@ import { log } from '#common/log'
 import { getRandomId } from '#common/numbers'
 import { isRecord, textOf } from '#common/read'
 import { catchError } from '../lib/failures.ts'
-import { NativeAudio } from '../native/nativeAudio.ts'
+import { NativeAudio } from '../native/NativeAudio.ts'
 
 /** The phone's sounds that the game has made, by the id that it knows them by. */
 export const nativeAudios: { id: string; audio: NativeAudio }[] = []

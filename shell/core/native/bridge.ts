@@ -2,7 +2,7 @@ import { log } from '#common/log'
 import type { FetchOptions } from '../../../phone/contract.ts'
 import { app } from '../app.ts'
 import * as update from '../update/updateVersion.ts'
-import { NativeAudio } from './nativeAudio.ts'
+import { NativeAudio } from './NativeAudio.ts'
 
 type Settle = (outcome: unknown) => void
 

@@ -4,7 +4,7 @@ import { newEntry, type SpeechEntry } from '#shared/speech/clipList'
 import { SApi } from '../../SApi/SApi.ts'
 import { $_questing_cache, type PreparedQuestion, $_mathod_cache as test } from './cache.ts'
 import { kindOfTest } from './kinds.ts'
-import type { TestKind } from './TestKind.ts'
+import type { TestKind } from './testKind.ts'
 
 /** The exam, as far as a listening question needs it. */
 export interface SpeechList {

@@ -2,7 +2,7 @@ import { getLang } from '../../lang.ts'
 import type { FormulaCatalog } from '../../SApi/SApi.ts'
 import { type FormulaTypeEntry, type Mark, $_mathod_cache as test } from './cache.ts'
 import { getRandomInt } from './numbers.ts'
-import type { TestKind } from './TestKind.ts'
+import type { TestKind } from './testKind.ts'
 
 /** The moves that need no rule; no catalogue lists them. */
 const direct: FormulaCatalog = {

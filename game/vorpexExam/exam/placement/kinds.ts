@@ -4,7 +4,7 @@ import { getRandomInt } from './numbers.ts'
 import { scored } from './scored.ts'
 import { division, multiplication } from './stages.ts'
 import { stepwise } from './stepwise.ts'
-import type { TestKind } from './TestKind.ts'
+import type { TestKind } from './testKind.ts'
 
 export function kindOfTest(): TestKind {
   const { mode, rule } = test

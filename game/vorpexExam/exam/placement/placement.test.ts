@@ -9,7 +9,7 @@ import { kindOfTest, scoreNear, streakShift } from './kinds.ts'
 import { scored } from './scored.ts'
 import { division, multiplication } from './stages.ts'
 import { stepwise } from './stepwise.ts'
-import type { TestKind } from './TestKind.ts'
+import type { TestKind } from './testKind.ts'
 
 function begin(mode: string, rule = 'fast'): TestKind {
   Object.assign(cache, freshTest(), { mode, rule, formulaTypesMapping: entriesOf(catalogs) })

@@ -16,7 +16,7 @@ import { getLang } from '../../lang.ts'
 import { $_mathod_cache as test } from './cache.ts'
 import type { QuestionParams } from './formulaList.ts'
 import { findClosestIndex, method__mode_listen_calculateUnknown } from './numbers.ts'
-import type { Answered, TestKind } from './TestKind.ts'
+import type { Answered, TestKind } from './testKind.ts'
 
 const ones = (count: number): number[] => Array.from({ length: count }, () => 1)
 

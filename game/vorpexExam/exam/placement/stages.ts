@@ -3,7 +3,7 @@ import { getLang } from '../../lang.ts'
 import { $_mathod_cache as test } from './cache.ts'
 import type { QuestionParams } from './formulaList.ts'
 import type { StageCounters, StageEntry } from './stageTables.ts'
-import type { TestKind } from './TestKind.ts'
+import type { TestKind } from './testKind.ts'
 
 /** To read any question of these tests. */
 const seconds = 10

@@ -1,6 +1,6 @@
 import { getLang } from '../../lang.ts'
 import { type Mark, $_mathod_cache as test } from './cache.ts'
-import type { TestKind } from './TestKind.ts'
+import type { TestKind } from './testKind.ts'
 
 const secondsPerDigit = 2
 

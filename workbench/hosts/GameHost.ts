@@ -1,7 +1,7 @@
 import { type GameApiMessage, MessageLine } from '#common/bridge/line'
 import type { GameMethods } from '#common/bridge/methods'
 import { cookie } from '#common/cookie'
-import type { Bench } from '../frame/bench.ts'
+import type { Bench } from '../frame/Bench.ts'
 
 declare global {
   interface Window {

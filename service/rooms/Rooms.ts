@@ -1,5 +1,5 @@
 import { Refused } from '../refused.ts'
-import { Room, type World } from './room.ts'
+import { Room, type World } from './Room.ts'
 import type { RoomPlan } from './types.ts'
 
 /** All rooms of the service. */

@@ -5,8 +5,8 @@ import { isSimulated } from '../data/people.ts'
 import { rooms } from '../data/rooms.ts'
 import { normalPace } from '../pace.ts'
 import { seeded } from '../random.ts'
-import type { Line, RoomEvent } from './lines.ts'
-import { Room } from './room.ts'
+import type { Line, RoomEvent } from './Lines.ts'
+import { Room } from './Room.ts'
 
 const second = 1000
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type MediaListener, MediaStatus, type PhoneBridge } from '../../../phone/contract.ts'
-import { NativeAudio } from './nativeAudio.ts'
+import { NativeAudio } from './NativeAudio.ts'
 
 /** Players that run as soon as they are started and end when the test says so. */
 const players = new Map<string, MediaListener>()

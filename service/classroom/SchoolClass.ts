@@ -1,4 +1,4 @@
-import type { Users } from '../accounts/users.ts'
+import type { Users } from '../accounts/Users.ts'
 import { isSimulated, schoolClass, simulated } from '../data/people.ts'
 
 /** A member of the class as the others see him. */

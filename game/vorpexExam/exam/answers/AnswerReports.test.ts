@@ -6,7 +6,7 @@ import { GApi } from '../../GApi/GApi.ts'
 import { handleReconnect } from '../../socket/roomEvents.ts'
 import { WebSocketManager } from '../../socket/WebSocketManager.ts'
 import { page } from '../../Util/page.ts'
-import { AnswerReports } from './reports.ts'
+import { AnswerReports } from './AnswerReports.ts'
 
 const report = (i: number): SaveAnswerPayload => ({
   ...{ pkRoomId: 1, pkRound: 1, pkRoundId: 1, a: 'T', i, u: String(i), t: 0 },

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { PreventConcurrent } from './preventConcurrent.ts'
+import { PreventConcurrent } from './PreventConcurrent.ts'
 
 test('a latch lets one event through per window', () => {
   vi.useFakeTimers()
