@@ -144,8 +144,9 @@ export class Animation extends Sprite {
   }
 
   private readonly advance = (): void => {
+    const before = this.playback.index
     const finished = this.playback.advance()
-    this.show()
+    if (this.playback.index !== before) this.show()
     if (finished) this.finish()
   }
 

@@ -2,8 +2,8 @@
 export type Handler = (this: never, ...args: never) => void
 
 /** Nodes keep a `destroyed` flag; nothing of a destroyed owner runs any more. */
-export function isDestroyed(owner: object): boolean {
-  return 'destroyed' in owner && owner.destroyed === true
+export function isDestroyed(owner: { destroyed?: unknown }): boolean {
+  return owner.destroyed === true
 }
 
 /** Runs one of many handlers: its failure is reported to the page, and the others still run. */

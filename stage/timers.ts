@@ -144,10 +144,11 @@ export class Timers {
 
   private fire(run: Run, now: number): void {
     const { owner, handler, args, period } = run
-    if (period === undefined || isDestroyed(owner)) this.end(owner, handler)
+    const gone = isDestroyed(owner)
+    if (period === undefined || gone) this.end(owner, handler)
     else if (period > 0) run.due += period * (Math.floor((now - run.due) / period) + 1)
     if (period === undefined) this.lateness = now - run.due
-    if (!isDestroyed(owner)) runHandler(owner, handler, args)
+    if (!gone) runHandler(owner, handler, args)
     this.lateness = 0
   }
 

@@ -1,5 +1,5 @@
 import type { Container, RenderGroup } from 'pixi.js'
-import { fineness, hasChanges } from './changes.ts'
+import { finenessAt, hasChanges } from './changes.ts'
 
 export type CacheKind = 'none' | 'normal' | 'bitmap'
 
@@ -30,8 +30,7 @@ class KeptPicture {
 
   refresh(resolution: number, lost: boolean): void {
     const changed = hasChanges(this.display.renderGroup)
-    const { a, b } = this.display.renderGroup.worldTransform
-    const sharpness = resolution * fineness(Math.hypot(a, b))
+    const sharpness = resolution * finenessAt(this.display.renderGroup.worldTransform)
     this.streak = changed === this.live ? 0 : this.streak + 1
     if (this.live) {
       if (this.streak >= restedAfter && isShown(this.display) && this.fits(sharpness)) this.keep(sharpness)

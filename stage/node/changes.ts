@@ -1,4 +1,4 @@
-import type { RenderGroup } from 'pixi.js'
+import type { Matrix, RenderGroup } from 'pixi.js'
 
 /**
  * How much finer than its own units a text or kept picture is drawn that shows at this scale.
@@ -7,6 +7,9 @@ import type { RenderGroup } from 'pixi.js'
 export function fineness(scale: number): number {
   return scale <= 1.15 ? 1 : Math.min(4, Math.ceil(scale * 2) / 2)
 }
+
+/** The same for a place on the stage; `Math.hypot` is too slow for what runs in every frame. */
+export const finenessAt = ({ a, b }: Matrix): number => fineness(Math.sqrt(a * a + b * b))
 
 /** Has the renderer come to everything in a group again, so that texts can fit the screen's pixels. */
 export function revisit(group: RenderGroup | null): void {

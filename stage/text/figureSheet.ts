@@ -22,7 +22,7 @@ export interface FigureSheet {
 /** A font that arrives late brings new widths, and so new sheets. */
 const sheets = new WeakMap<FigureWidths, Map<string, FigureSheet>>()
 /** Larger figures change rarely, and their sheets would be large. */
-const largestSize = 125
+const largestSize = 132
 /** In pixels; all figures of that size fill a sheet as wide as any device can draw. */
 const sharpestSize = 200
 

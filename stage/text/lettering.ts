@@ -1,5 +1,5 @@
 import type { Bounds, DestroyOptions, InstructionSet, Renderer, RenderLayer } from 'pixi.js'
-import { fineness, revisit } from '../node/changes.ts'
+import { finenessAt, revisit } from '../node/changes.ts'
 import type { Rect } from '../node/geometry.ts'
 import type { Sprite } from '../node/sprite.ts'
 import type { Patch } from '../picture/cuts.ts'
@@ -31,6 +31,8 @@ export class Lettering extends Patches {
   private figures = false
   private isCopy = false
   private outdated = false
+  private redrawn = false
+  private shade = '#ffffff'
   private sharpness = 0
   private picture: CanvasPicture | undefined
 
@@ -102,11 +104,15 @@ export class Lettering extends Patches {
   redraw(): void {
     if (this.destroyed) return
     const { style, text } = this
+    this.redrawn = true
     this.visible = text !== ''
     this.figures = this.changes >= restless && this.sharpness > 0 && isFigures(text) && hasFigures(style)
-    this.tint = this.figures ? figureTint(style) : '#ffffff'
+    const shade = this.figures ? figureTint(style) : '#ffffff'
+    // The renderer reads a colour's name anew each time.
+    if (shade !== this.shade) this.tint = this.shade = shade
     if (!this.visible) return
-    if (this.figures) this.showFigures()
+    // Off the stage even figures wait for the renderer.
+    if (this.figures && this.parentRenderGroup) this.showFigures()
     else {
       this.outdated = true
       this.onViewUpdate()
@@ -128,8 +134,7 @@ export class Lettering extends Patches {
     renderer: Renderer,
     layer: RenderLayer,
   ): void {
-    const { a, b } = this.worldTransform
-    const sharpness = stage.resolution * fineness(Math.hypot(a, b))
+    const sharpness = stage.resolution * finenessAt(this.worldTransform)
     if (this.outdated || sharpness !== this.sharpness) {
       this.sharpness = sharpness
       if (this.figures) this.showFigures()
@@ -145,8 +150,10 @@ export class Lettering extends Patches {
   }
 
   private changed(): void {
+    this.redrawn = false
+    // A box that takes its size from the text has it redrawn.
     this.box.contentChanged()
-    this.redraw()
+    if (!this.redrawn) this.redraw()
   }
 
   private fontArrived(): void {

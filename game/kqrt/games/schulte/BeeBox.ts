@@ -21,6 +21,8 @@ export class BeeBox {
 
   setNum(num: number, text = ''): void {
     this.num = num
+    // A whole honeycomb is dealt in one frame.
+    this.mainWindow.info.lettering.expectFigures()
     this.mainWindow.info.text = text || String(num)
     this.reset()
   }
