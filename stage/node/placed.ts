@@ -89,6 +89,7 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   set x(value: number) {
+    if (!this._tiesX && value === this.display.x) return
     this._tiesX = undefined
     this.display.x = value
     this._moved()
@@ -99,6 +100,7 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
   }
 
   set y(value: number) {
+    if (!this._tiesY && value === this.display.y) return
     this._tiesY = undefined
     this.display.y = value
     this._moved()

@@ -11,6 +11,7 @@ export interface BoardMonster extends Sprite {
   /** In the scene, not dying and with hit points left: one that a role holds may have gone since. */
   readonly isAlive: boolean
   readonly monsterBounds: Rect
+  readonly position: Readonly<Footing>
   readonly enemyData: { speed: number }
 }
 

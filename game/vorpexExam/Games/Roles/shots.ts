@@ -94,7 +94,8 @@ export function pierce(
     const near = widest + box.width / 2 + Math.abs(to.x - from.x)
     for (const monster of board.monsters) {
       if (struck.size >= (row?.through ?? 1)) break
-      if (Math.abs(monster.x - to.x) > near || struck.has(monster) || !monster.isAlive) continue
+      if (Math.abs(monster.position.baseX - to.x) > near) continue
+      if (struck.has(monster) || !monster.isAlive) continue
       if (!sweeps(from, to, box, bodyOf(board, monster))) continue
       struck.add(monster)
       strike(monster, point)
