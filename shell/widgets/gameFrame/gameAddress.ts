@@ -22,5 +22,5 @@ export function gameAddress(pagePath: string, lang: string): string | undefined 
 /** As the browser reads the address, and as a server does that decodes slashes first. */
 const isGamePage = (page: string): boolean =>
   [page, page.replace(/%2f|%5c/gi, '/')].every(address =>
-    new URL(address, 'https://shell.invalid/root/').pathname.startsWith('/root/game/'),
+    new URL(address, 'https://shell.invalid/app/').pathname.startsWith('/app/game/'),
   )
