@@ -32,9 +32,9 @@ test('a panel clips to its size, also while that changes, and one 0 wide shows n
 test('bounds of a panel are its rectangle while it clips', () => {
   const panel = rows(150)
   panel.scaleX = 0.5
-  expect(panel.bounds()).toEqual({ x: 100, y: 100, width: 100, height: 150 })
+  expect(panel.measuredBounds()).toEqual({ x: 100, y: 100, width: 100, height: 150 })
   panel.clipping = false
-  expect(panel.bounds().height).toBe(300)
+  expect(panel.measuredBounds().height).toBe(300)
 })
 
 test('a drag scrolls between the ends, pulls past them by the overshoot, and is no tap', () => {

@@ -6,7 +6,7 @@ export function topmostAt(node: Sprite, point: Point): Sprite | undefined {
   if (!node.takesPresses) return undefined
   const own = node.fromParent(point)
   if (node.clip && !contains(node.clip, own)) return undefined
-  if (node.mask && !contains(node.mask.bounds(), own)) return undefined
+  if (node.mask && !contains(node.mask.measuredBounds(), own)) return undefined
   const children = node.drawnChildren
   for (let i = children.length - 1; i >= 0; i--) {
     const hit = topmostAt(children[i], own)

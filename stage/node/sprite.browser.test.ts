@@ -92,7 +92,7 @@ test('siblings draw by any zOrder, equals in child order, and keep their places 
 
 test('bounds tell at once what shows: children, drawing, scale, also left of the origin', () => {
   const node = new Sprite()
-  expect(node.bounds()).toMatchObject({ width: 0, height: 0 })
+  expect(node.measuredBounds()).toMatchObject({ width: 0, height: 0 })
   node.x = 100
   node.scaleX = 2
   node.draw.circle(0, 0, 10, 'red')
@@ -100,7 +100,7 @@ test('bounds tell at once what shows: children, drawing, scale, also left of the
   child.bgColor = '#fff'
   child.y = 20
   node.addChild(sized(500, 500)).visible = false
-  expect(node.bounds()).toEqual({ x: 80, y: -10, width: 80, height: 35 })
+  expect(node.measuredBounds()).toEqual({ x: 80, y: -10, width: 80, height: 35 })
 })
 
 test('points go through scales, anchors and turns and back', () => {

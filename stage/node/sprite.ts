@@ -249,7 +249,7 @@ export class Sprite extends Placed {
   // Measures, at once after any change
 
   /** What the node shows, children included, in its parent's units. */
-  bounds(): Rect {
+  measuredBounds(): Rect {
     return boundsInParent(this)
   }
 

@@ -63,7 +63,7 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
     return {
       ...{ width, height, paddingRight },
       row: { x, middle: y + h / 2, band: width },
-      columnMiddle: Math.max(w / 2, x + this.sumBounds.width / 2),
+      columnMiddle: Math.max(w / 2, x + this.bounds.width / 2),
       still: { middle: x + w / 2, width: w - 2 * overlap, beside: paddingRight },
       lines: { from: width - 80, x: left, width: x + w - overlap - left },
     }

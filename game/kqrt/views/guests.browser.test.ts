@@ -75,7 +75,7 @@ describe('beads', () => {
       [undefined, '-'],
       '1,200',
     ])
-    await pass((1080 + view.questionNode.bounds().height) / 0.54 - 100)
+    await pass((1080 + view.questionNode.measuredBounds().height) / 0.54 - 100)
     expect(view.questionNode.visible).toBe(true)
     await pass(200)
     expect(view.questionNode.visible).toBe(false)

@@ -103,7 +103,7 @@ test.each<[string, object, (view: never) => unknown]>([
   ['beadToDigit', {}, (view: BeadToDigit) => view.beads.length === 1],
   ['memory', {}, (view: Memory) => view.questionTextNode.visible && !view.keyboardNode.visible],
   ['light', {}, (view: Light) => view.questionLabelNode.visible && !view.keyboardNode.visible],
-  ['watch', { time: 1000 }, ({ sprite, sumBounds }: Watch) => sprite.y > -sumBounds.height],
+  ['watch', { time: 1000 }, ({ sprite, bounds }: Watch) => sprite.y > -bounds.height],
   ['watchBead', { time: 1000 }, (view: WatchBead) => view.UIQuestion.visible],
 ])(
   'the again button of "%s" shows the question anew, unless the view is locked',

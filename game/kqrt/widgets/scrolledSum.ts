@@ -52,7 +52,7 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
     /** The holder as it was before the first sum. */
     boundsInfo: Rect | undefined
     /** Of the sum, unscaled. */
-    sumBounds: Rect = { x: 0, y: 0, width: 0, height: 0 }
+    bounds: Rect = { x: 0, y: 0, width: 0, height: 0 }
     questionRenderingTween: ReturnType<typeof tweens.to> | undefined
 
     /** In the units of the holder's parent. */
@@ -76,8 +76,8 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
       sprite.set(this.boundsInfo)
       if (isExpression) node.fontSize = 110
       node.set({ x: 0, y: 0, align: 'right', valign: 'top', text })
-      this.sumBounds = { x: 0, y: 0, width: node.textWidth, height: node.textHeight }
-      node.width = this.sumBounds.width
+      this.bounds = { x: 0, y: 0, width: node.textWidth, height: node.textHeight }
+      node.width = this.bounds.width
       this.startScroll(isColumn)
     }
 
@@ -90,15 +90,15 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
 
     startScroll(drawUnderline = false): void {
       const area = this.sumArea()
-      const { width, height } = this.sumBounds
-      const ms = moveTime(this.sumPace(), area, this.sumBounds, slowsColumns)
+      const { width, height } = this.bounds
+      const ms = moveTime(this.sumPace(), area, this.bounds, slowsColumns)
       this.questionRenderingTween?.stop()
       if (ms !== -1) this.move(area, ms, drawUnderline)
       else if (this.isHorizontal && width > (area.lines.from ?? area.lines.width)) {
         this.addSpace()
         standInLines(this.questionRenderingText, this.sprite, area)
       } else {
-        const scale = stillScale(area, this.sumBounds)
+        const scale = stillScale(area, this.bounds)
         this.drawSum(scale, drawUnderline, stillLineColor)
         this.sprite.set({ x: area.still.middle - (width * scale) / 2, y: (area.height - height * scale) / 2 })
       }
@@ -118,9 +118,9 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
 
     private move(area: SumArea, ms: number, drawUnderline: boolean): void {
       const { sprite, isHorizontal } = this
-      const { width, height } = this.sumBounds
+      const { width, height } = this.bounds
       const isSized = isProduct(this.sizingQuestion())
-      const scale = isSized ? productScale(area, this.sumBounds) : 1
+      const scale = isSized ? productScale(area, this.bounds) : 1
       this.drawSum(scale, drawUnderline)
       if (isHorizontal) sprite.set({ x: area.row.x, y: area.row.middle - height / 2 })
       else sprite.set({ x: area.columnMiddle - width / 2, y: area.height })
@@ -133,8 +133,8 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
     private drawSum(scale: number, drawUnderline: boolean, ink = lineColor): void {
       this.questionRenderingText.set({ scaleX: scale, scaleY: scale })
       const draw = this.sprite.draw.clear()
-      const y = this.sumBounds.height * scale
-      const ends = [-100, this.sumBounds.width * scale + 50].map(x => ({ x, y }))
+      const y = this.bounds.height * scale
+      const ends = [-100, this.bounds.width * scale + 50].map(x => ({ x, y }))
       if (drawUnderline) draw.lines(ends, ink, 3)
     }
   }

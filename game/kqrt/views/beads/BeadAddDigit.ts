@@ -47,7 +47,7 @@ export class BeadAddDigit extends answerView(beadAddDigitUI) {
     const { questionNode: column, height } = this
     column.visible = true
     if (this.mode === 'scroll') {
-      const length = column.set({ y: height }).bounds().height
+      const length = column.set({ y: height }).measuredBounds().height
       const ms = ((height + length) / ((height / 100) * this.speed)) * 1000
       this.questionRenderingTween = tweens.to(column, { y: -length }, ms, {
         done: () => this.renderingComplete(),

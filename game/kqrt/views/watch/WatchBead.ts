@@ -21,7 +21,7 @@ export class WatchBead extends answerView(watchBeadUI) {
   /** The holder as it was before the first sum. */
   boundsInfo: Rect | undefined
   /** Of the sum, unscaled. */
-  sumBounds = { width: 0, height: 0 }
+  bounds = { width: 0, height: 0 }
   protected override readonly countsTime = false
   /** Black ink can't be read on the dark page. */
   private readonly sheet = this.addChildAt(new Sprite(), 0).set({ bgColor: cream })
@@ -52,9 +52,9 @@ export class WatchBead extends answerView(watchBeadUI) {
 
   /** Nothing moves in this view: the sum shows until its time is over. */
   startScroll(): void {
-    const { UIQuestion: holder, UIQuestionText: text, queScale: scale, sumBounds } = this
-    const y = text.y + sumBounds.height * scale
-    const ends = [-100, sumBounds.width + 50].map(x => ({ x: text.x + x * scale, y }))
+    const { UIQuestion: holder, UIQuestionText: text, queScale: scale, bounds } = this
+    const y = text.y + bounds.height * scale
+    const ends = [-100, bounds.width + 50].map(x => ({ x: text.x + x * scale, y }))
     holder.draw.clear()
     if (this.needDrawLine()) holder.draw.lines(ends, '#333', 3 * scale)
     this.showSheet(true)
@@ -96,12 +96,12 @@ export class WatchBead extends answerView(watchBeadUI) {
     const text = isRunningSum(question) ? sumText(question, isHorizontal).text : expressionOf(question)
     node.set({ text, align: 'right', valign: 'top' })
     const { textWidth: width, textHeight: height } = node
-    this.sumBounds = { width, height }
+    this.bounds = { width, height }
     if (isHorizontal && width > area.lines.width) {
       this.addSpace()
       standInLines(node, holder, area)
     } else {
-      const scale = largeScale(area, this.sumBounds)
+      const scale = largeScale(area, this.bounds)
       const place = { x: area.still.middle - (width * scale) / 2, y: (area.height - height * scale) / 2 }
       node.set({ ...place, width, scaleX: scale, scaleY: scale })
     }
@@ -112,7 +112,7 @@ export class WatchBead extends answerView(watchBeadUI) {
   private showSheet(visible: boolean): void {
     this.sheet.visible = this.UIQuestion.visible = visible
     if (!visible) return
-    const { x, y, width, height } = this.UIQuestion.bounds()
+    const { x, y, width, height } = this.UIQuestion.measuredBounds()
     const around = { width: width + 2 * sheetMargin, height: height + 2 * sheetMargin }
     this.sheet.set({ x: x - sheetMargin, y: y - sheetMargin, ...around })
   }

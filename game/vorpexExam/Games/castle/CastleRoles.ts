@@ -80,7 +80,7 @@ export class CastleRoles extends CastleMonsters {
     this.userRolePositions.set(userId, position)
     const look = (looks: number): void => {
       if (container.roleAnimation?.arrived !== false) {
-        const { y: top, height } = container.bounds()
+        const { y: top, height } = container.measuredBounds()
         position.offsetY = height > 0 ? top + height - container.y : 0
       } else if (looks < looking.times) timers.once(looking.pause, container, look, [looks + 1])
       else log.warn('角色动画加载超时，使用默认bounds')
@@ -102,7 +102,7 @@ export class CastleRoles extends CastleMonsters {
   /** Keeps presses on a role from dragging the scene. */
   setupRoleInteraction(container: RoleContainer): void {
     const cover = (isLastTry: boolean): void => {
-      const body = container.roleAnimation?.bounds()
+      const body = container.roleAnimation?.measuredBounds()
       if (!body?.width && !isLastTry) timers.once(looking.pause, container, cover, [true])
       else {
         container.hitRect = body?.width ? body : { x: -25, y: -25, width: 50, height: 50 }

@@ -65,7 +65,7 @@ export class AiTest {
     const { answerStatusBox, clock } = this
     this.setLabelColor(answerStatusBox, $_color.baseLabelColor)
     // The corner is the clock's.
-    if (clock) answerStatusBox.right = this.width - clock.bounds().x
+    if (clock) answerStatusBox.right = this.width - clock.measuredBounds().x
     this.go(0)
   }
 

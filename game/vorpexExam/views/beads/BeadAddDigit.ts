@@ -35,7 +35,7 @@ export class BeadAddDigit extends keypadView(beadAddDigitUI) {
     const { questionNode: column, height, time = -1 } = this
     column.set({ visible: true, y: this.mode === 'scroll' ? height : 150 })
     if (this.mode === 'scroll') {
-      const drawn = column.bounds()
+      const drawn = column.measuredBounds()
       const length = drawn.y + drawn.height - height
       const duration = ((height + length) / ((height / 100) * this.speed)) * 1000
       this.questionRenderingTween = tweens.to(column, { y: -length }, duration, {

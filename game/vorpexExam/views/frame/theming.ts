@@ -98,7 +98,7 @@ export function scaleKeyboard(view: ThemedView): number {
   const { keyboardNode } = view
   if (!keyboardNode || factor >= 1 || keyboardNode.scaleX === factor) return 1
   keyboardNode.scaleX = keyboardNode.scaleY = factor
-  const { width, height } = keyboardNode.bounds()
+  const { width, height } = keyboardNode.measuredBounds()
   keyboardNode.top = (stage.height - height) / 4
   view.paddingRight = width
   return factor

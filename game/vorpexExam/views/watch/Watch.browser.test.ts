@@ -27,7 +27,7 @@ function open(options: ViewStartOptions, question = sum, setting?: Partial<Templ
 
 function press(...keys: Sprite[]): void {
   for (const key of keys) {
-    const { x, y } = key.bounds()
+    const { x, y } = key.measuredBounds()
     const corner = key.parent?.toStage({ x, y }) ?? { x, y }
     tap(corner.x + 20, corner.y + 20)
   }

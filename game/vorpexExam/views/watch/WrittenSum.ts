@@ -44,7 +44,7 @@ export class WrittenSum extends Box {
       node.addChild(this.newLabel(sign, fontSize).set({ name: 'sign', bold, x: -80, y: height - 110 }))
     if (mark) node.addChild(this.markOf(mark, isColumn))
     this.hasMark = mark !== undefined
-    this.ink = this.bounds()
+    this.ink = this.measuredBounds()
     // Within the ink's height, so that nothing of it stays when the sum has scrolled by.
     const y = height - lineWidth / 2
     const ends = [
