@@ -241,6 +241,13 @@ test('a student who comes back finds each question asked again where it stood', 
   expect([answersOf(exam), exam.current]).toEqual([[1, 2, 1, 3, 2, 4], 2])
 })
 
+test('on another device the answers tell where each question asked again stood', async () => {
+  Object.assign($_RANK, { time: 60, questions: [1, 2, 3].map(block) })
+  const results = '[{"i":0,"a":"F","u":"0"},{"i":1,"a":"T","u":"2"},{"i":2,"a":"T","u":"1"}]'
+  const exam = await open({ qtotal: 3, results })
+  expect([answersOf(exam), exam.current]).toEqual([[1, 2, 1, 3], 3])
+})
+
 test("a practice's clock runs from its set-up, and no question sets it back", async () => {
   Object.assign($_RANK, { mode: 'test', time: 303 })
   const exam = stage.addChild(new Exam(param))

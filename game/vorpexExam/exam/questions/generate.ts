@@ -6,7 +6,7 @@ import type { ExamQuestion, TemplateSetting } from '../../model/contract.ts'
 import { Util } from '../../Util/Util.ts'
 
 /** Their numbers are drawn on this page. */
-const drawnHere = ['beadToDigit', 'digitDrawBead', 'listenDrawBead', 'listenPluckBead']
+export const drawnHere = ['beadToDigit', 'digitDrawBead', 'listenDrawBead', 'listenPluckBead']
 
 /** A fresh number for the beads, never the one of the question before. */
 function drawBeadQuestion(

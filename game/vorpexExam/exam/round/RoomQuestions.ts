@@ -3,6 +3,7 @@ import { readResults } from '#common/wire/room'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import { appendBlocks } from '../../state/roundChanges.ts'
 import type { Exam } from '../Exam.ts'
+import { retraceOrder } from '../questions/retrace.ts'
 import { isOf } from '../ranking/ranking.ts'
 import { recallOrder, rememberOrder } from './listOrder.ts'
 
@@ -24,15 +25,15 @@ export class RoomQuestions {
   /** The list at the start; for a student who comes back, in the order that the answers were given in. */
   takeRoomQuestions(this: Exam): void {
     const own = this.isOnlooker ? undefined : this.rankInfo.pkRoundPlayerVOList?.find(isOf($_USER.id))
-    const mistakes = readResults(own?.results ?? '').filter(({ a }) => a === 'F')
-    const order = recallOrder() ?? $_RANK.questions.map(() => 0)
+    const answers = readResults(own?.results ?? '')
+    const mistakes = answers.filter(({ a }) => a === 'F')
+    const order = retraceOrder($_RANK.questions, answers, recallOrder() ?? $_RANK.questions.map(() => 0))
     const askAgainUpTo = (copies: number) => {
       while (this.redoQueNum < copies && mistakes[0]?.i < this.questions.length)
         this.askAgain(mistakes.splice(0, 1)[0].i)
     }
     for (const [k, block] of $_RANK.questions.entries()) {
-      // A block that this device hasn't seen came when the student was gone.
-      askAgainUpTo(order[k] ?? Number.POSITIVE_INFINITY)
+      askAgainUpTo(order[k])
       this.takeBlocks([block])
     }
     askAgainUpTo(Number.POSITIVE_INFINITY)

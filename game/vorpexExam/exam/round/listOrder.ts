@@ -5,7 +5,7 @@ import { $_RANK, $_USER } from '../../state/round.ts'
 
 /*
  * Questions asked again and the room's later blocks both go to the end of the list, as they come. The room keeps
- * neither's moment, so this device does: else a student who comes back would find other questions at the same places.
+ * neither's moment, so this device does, for the places of which the student's answers tell nothing.
  */
 const stored = v.object({ round: v.string(), copiesBefore: v.array(v.number()) })
 
