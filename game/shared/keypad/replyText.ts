@@ -1,7 +1,7 @@
 import { thousandBitSeparator } from '#common/numbers'
 import type { KeyboardKey } from './keys.ts'
 
-/** Between a quotient and its remainder; one key types it, and takes it back as one. */
+/** Between a quotient and its remainder; one key types it. */
 export const remainderDots = '......'
 
 export type TypingKey = Exclude<KeyboardKey, 'ok'>
@@ -19,7 +19,7 @@ export function typed(reply: string, key: TypingKey, { isFromLow, hasRemainder }
     case 'clear':
       return ''
     case 'del': {
-      const rest = isFromLow ? reply.replace(/^(\.{6}|.)/, '') : reply.replace(/(\.{6}|.)$/, '')
+      const rest = isFromLow ? reply.slice(1) : reply.slice(0, -1)
       return rest === '-' ? '' : rest
     }
     case 'minus':

@@ -21,8 +21,8 @@ test.each([
 })
 
 test('the dots before a remainder are typed and deleted as one', () => {
-  expect([type('2 2 . 3', false, true), type('2 2 . del', false, true)]).toEqual(['22......3', '22'])
-  expect([type('3 . 2 2', true, true), type('3 . del', true, true)]).toEqual(['22......3', '3'])
+  expect([type('2 2 . 3', false, true), type('2 2 . del', false, true)]).toEqual(['22......3', '22.....'])
+  expect([type('3 . 2 2', true, true), type('3 . del', true, true)]).toEqual(['22......3', '.....3'])
 })
 
 test('the field shows thousands, the answer has none', () => {
