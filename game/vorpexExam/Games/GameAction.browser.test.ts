@@ -78,6 +78,7 @@ test.each(['5', '5000000000000000005'])(
     ])
     for (const column of new Set([0, a.length - 1])) board.onBeadClick(board.findBeadsByColumn(column)[0])
     board.event('click')
+    await pass(20)
     expect(panel.btnConfirmNode.disabled).toBe(false)
     panel.onBtnConfirmClick()
     expect(exam.replies[0]).toMatchObject({ u: a, r: 'T' })
@@ -101,6 +102,18 @@ test('speech that does not come is asked for again after a pause, until the ques
   panel.lockReply()
   await pass(5000)
   expect([load.mock.calls.length, panel.loadingNode.visible]).toEqual([3, false])
+})
+
+test('an answer time that runs out counts as a wrong answer, and the next question comes', async () => {
+  const { exam, panel, press } = await open('watch', { readTimes: 500, writeTimes: 500 })
+  await pass(3400)
+  expect([exam.replies[0]?.r, exam.current]).toEqual(['F', 1])
+  press('1')
+  expect(panel.replyVal).toBe('1')
+  // Without lives the second one's time doesn't run out.
+  panel.retire()
+  await pass(2000)
+  expect(exam.replies[1]).toBeUndefined()
 })
 
 test('a teacher sees only the reply field, and can answer nothing', async () => {

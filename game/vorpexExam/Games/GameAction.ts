@@ -117,14 +117,15 @@ export class GameAction extends PanelConsole implements DuelPanel {
 
   /** Nothing of the question sounds or moves any more. */
   stop(): void {
-    timers.clearAll(this.showing)
+    this.cancelStep()
     this.stopScroll()
     this.hush()
   }
 
-  /** The student has no life left. */
+  /** The student has no life left; no countdown answers in the student's name either. */
   retire(): void {
     this.stop()
+    this.exam.onendTimer()
     this.visible = this.canStart = false
   }
 
@@ -166,7 +167,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
   private showNumberToDraw(isFirst: boolean): void {
     this.setQlabel()
     if (this.time <= 0) return
-    timers.once(this.time, this.showing, () => {
+    this.nextStep(this.time, () => {
       this.qLabel.visible = false
       if (isFirst) this.showAgainButtonIfNeeded()
     })
@@ -282,8 +283,13 @@ export class GameAction extends PanelConsole implements DuelPanel {
   restoreStudentAbacusAnswer(answer: string, done?: () => void, isRight?: boolean): void {
     if (!this.exam.isTeacherView) return
     const board = this.abacuses.at(0)
-    if (board) this.exam.restoreAbacusFromAnswer(board, answer, done, isRight)
-    else done?.()
+    if (!board) {
+      done?.()
+      return
+    }
+    // The student may have been faster than the speech on this page.
+    this.abacusBox.visible = true
+    this.exam.restoreAbacusFromAnswer(board, answer, done, isRight)
   }
 
   override destroy(): void {

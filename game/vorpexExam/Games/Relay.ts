@@ -41,7 +41,9 @@ export class Relay extends duelBoard(RelayUI) {
   countDownFinished = false
   relayProgress: RelayProgress | undefined
   backwardsImgs: Image[] = []
-  private lastFrameTime = 0
+  lastFrameTime = 0
+  /** The frame handler that moves the race, while it runs. */
+  unifiedUpdateTimer: (() => void) | undefined
 
   /** `players` are given to a student who comes back into the round. */
   constructor(players?: readonly unknown[]) {
@@ -142,8 +144,14 @@ export class Relay extends duelBoard(RelayUI) {
     this.showDigit(0)
   }
 
+  /** Whoever hides a digit calls the start off. */
   private showDigit(index: number): void {
-    this.backwardsImgs[index - 1]?.set({ visible: false })
+    const last: Image | undefined = this.backwardsImgs[index - 1]
+    if (last?.visible === false) {
+      game.countDownAudio2.stop()
+      return
+    }
+    last?.set({ visible: false })
     const digit = this.backwardsImgs.at(index)
     if (digit) {
       tweens.to(digit.set({ visible: true }), { scaleX: 2, scaleY: 2 }, digits.pop, { ease: ease.backOut })
@@ -167,11 +175,14 @@ export class Relay extends duelBoard(RelayUI) {
   // The race
 
   startUnifiedUpdateLoop(): void {
+    if (this.unifiedUpdateTimer) return
+    this.unifiedUpdateTimer = this.unifiedUpdate
     this.lastFrameTime = timers.time
     timers.everyTick(this, this.unifiedUpdate)
   }
 
   stopUnifiedUpdateLoop(): void {
+    this.unifiedUpdateTimer = undefined
     timers.clear(this, this.unifiedUpdate)
   }
 

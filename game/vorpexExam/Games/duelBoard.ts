@@ -52,6 +52,8 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
     readonly exam = page.exam instanceof Exam ? page.exam : undefined
     readonly isTeacherView = $_RANK.viewPoint === 'teacher'
     bgmSound: Sound | undefined
+    /** A start of the music may wait long for the page's sound; it counts only while this holds. */
+    isMusicWanted = false
     isDragging = false
     /** Where the pointer and the scene were when the drag began. */
     startX = 0
@@ -138,11 +140,16 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
     }
 
     checkAndUpdateBackgroundMusic(): void {
-      if (!method.checkAllowToPlay('backgroundSound')) this.stopBackgroundMusic()
-      else Game.audioResume(() => this.bgmSound?.playing() === false && this.bgmSound.play())
+      this.isMusicWanted = method.checkAllowToPlay('backgroundSound')
+      if (!this.isMusicWanted) this.stopBackgroundMusic()
+      else
+        Game.audioResume(
+          () => this.isMusicWanted && this.bgmSound?.playing() === false && this.bgmSound.play(),
+        )
     }
 
     stopBackgroundMusic(): void {
+      this.isMusicWanted = false
       this.bgmSound?.stop()
     }
 
@@ -206,6 +213,8 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
         exam.skipCountDown = false
         exam.notice.hide()
       }
+      // The notice's end has set the countdown of a question going.
+      if (hasFinished || !this.hasQuestions()) exam.onendTimer()
       if (!this.hasQuestions()) return
       panel.visible = this.queModel.skin === checkSkins.on
       panel.canStart = true

@@ -10,7 +10,7 @@ export interface DuelPanel extends Sprite {
   readonly keyboardNode: Sprite & { readonly keyboardReplyNode: TextInput }
 
   start(options: ViewStartOptions): void
-  /** The round is over: nothing of the question sounds or moves any more. */
+  /** Nothing of the question sounds or moves any more. */
   stop?(): void
   lockReply(): void
   unlockReply(): void

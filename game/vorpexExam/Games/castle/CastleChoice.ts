@@ -1,7 +1,7 @@
 import type { PointKind } from '#common/castle/catalogue'
 import { log } from '#common/log'
 import { versionLess } from '#common/numbers'
-import { type Button, ease, type Image, type Label, stage, timers, tweens } from '#stage'
+import { type Box, type Button, ease, type Image, type Label, stage, timers, tweens } from '#stage'
 import { PKgames } from '../../data/PKgames.ts'
 import { seededRandom } from '../../model/seeds.ts'
 import { $_gameInfo, localTime } from '../../socket/castle.ts'
@@ -34,9 +34,11 @@ export class CastleChoice extends CastleRoles {
   readonly availableRolesMap: Partial<Record<PointKind, RoleOffer[]>> = {}
   currentSelectedNode: PointKind | '' = ''
   currentSelectedBox: PointMark | undefined
-  /** The card whose bubble was opened last. */
-  roleChooseId: number | undefined
-  private readonly cards: readonly Button[] = [
+  /** Its record names the card whose bubble was opened last. */
+  declare readonly roleIntroBox: Box & { dataSource: { roleChooseId?: number | undefined } }
+  /** The handler that refreshes the countdown, while it runs. */
+  roleSelectTimer: (() => void) | 0 = 0
+  private readonly cards: readonly (Button & { dataSource?: RoleOffer | undefined })[] = [
     this.roleChoose1,
     this.roleChoose2,
     this.roleChoose3,
@@ -56,6 +58,19 @@ export class CastleChoice extends CastleRoles {
     }
   }
 
+  get lightCircleRotations(): ReadonlyMap<Image, () => void> {
+    return this.motionsOf('ring')
+  }
+
+  get rowAnimations(): ReadonlyMap<Image, () => void> {
+    return this.motionsOf('arrow')
+  }
+
+  private motionsOf(part: 'ring' | 'arrow'): Map<Image, () => void> {
+    const marks = [...this.pointLightCircles.values()]
+    return new Map(marks.flatMap(mark => (mark.motion ? [[mark[part], mark.motion] as const] : [])))
+  }
+
   onRoleBoxClick(kind: PointKind, mark: PointMark): void {
     if (mark === this.currentSelectedBox) return
     this.showIntro(undefined)
@@ -72,6 +87,7 @@ export class CastleChoice extends CastleRoles {
 
   initRoleChooseBox(): void {
     this.roleChooseBox.width = stage.width
+    this.roleIntroBox.dataSource = {}
     replaceTextAll(this.roleChooseBox)
     for (const [index, card] of this.cards.entries()) card.on('mousedown', this, this.checkRole, [index])
     this.roleChooseConfirmBtn.on('mousedown', this, this.confirmRole)
@@ -114,8 +130,9 @@ export class CastleChoice extends CastleRoles {
 
   updateRoleChooseDisplay(): void {
     for (const [index, card] of this.cards.entries()) {
-      const offer = this.offerOn(index)
+      const offer = this.availableRolesMap[this.currentSelectedNode || 's1']?.[index]
       const visible = offer !== undefined
+      card.dataSource = offer
       card.mouseEnabled = visible
       card.child<Image>('avatar')?.set({ visible, skin: offer?.avatar ?? '' })
       card.child<Label>('text')?.set({ visible, text: offer?.name ?? '' })
@@ -124,13 +141,14 @@ export class CastleChoice extends CastleRoles {
 
   checkRole(index: number): void {
     if (!this.offerOn(index)) return
-    if (this.roleIntroBox.visible && this.roleChooseId === index) this.hideIntro()
+    if (this.roleIntroBox.visible && this.roleIntroBox.dataSource.roleChooseId === index) this.hideIntro()
     else this.showIntro(index)
   }
 
   /** The role appears when the service tells everybody of it. */
   async confirmRole(): Promise<void> {
-    const { roleChooseId, currentSelectedBox: mark } = this
+    const { roleChooseId } = this.roleIntroBox.dataSource
+    const mark = this.currentSelectedBox
     const offer = this.offerOn(roleChooseId ?? -1)
     if (!mark || !offer) {
       log.warn(roleChooseId === undefined ? '请先选择角色' : mark ? '角色数据不存在' : '请先选择点位')
@@ -151,7 +169,7 @@ export class CastleChoice extends CastleRoles {
   }
 
   private offerOn(index: number): RoleOffer | undefined {
-    return this.availableRolesMap[this.currentSelectedNode || 's1']?.[index]
+    return this.cards[index]?.dataSource
   }
 
   private hideIntro(): void {
@@ -161,7 +179,7 @@ export class CastleChoice extends CastleRoles {
 
   private showIntro(index: number | undefined): void {
     this.hideIntro()
-    this.roleChooseId = index
+    this.roleIntroBox.dataSource = { roleChooseId: index }
     const offer = this.offerOn(index ?? -1)
     if (index === undefined || !offer) return
     const card = this.cards[index].set({ selected: true })
@@ -177,6 +195,7 @@ export class CastleChoice extends CastleRoles {
     const { gameStartTime } = $_gameInfo
     const told = gameStartTime ? localTime(gameStartTime, '[Castle]') : undefined
     startRoleSelectAt($_RANK.roleSelectStartTime || (told ?? getDateTimeCurrent()))
+    this.roleSelectTimer = this.updateRoleSelectBoxTime
     timers.loop(200, this, this.updateRoleSelectBoxTime)
     this.updateRoleSelectBoxTime()
   }
@@ -191,6 +210,7 @@ export class CastleChoice extends CastleRoles {
   }
 
   stopRoleSelectTimer(): void {
+    this.roleSelectTimer = 0
     timers.clear(this, this.updateRoleSelectBoxTime)
     this.roleSelectTimeBox.visible = false
   }

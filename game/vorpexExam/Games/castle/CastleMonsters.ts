@@ -176,11 +176,15 @@ export class CastleMonsters extends CastleTables {
     return least(this.living, ({ enemyData }) => -enemyData.hp)
   }
 
-  getMonsterPosition({ position }: Monster): Point {
-    return { x: position.baseX, y: position.baseY }
+  /** One that has left the board counts as being in the cave. */
+  getMonsterPosition({ position, parent }: Monster): Point {
+    if (parent) return { x: position.baseX, y: position.baseY }
+    const { x, y } = this.getMonsterSpawnPoint()
+    return { x, y }
   }
 
-  getMonsterCenterPosition({ position, monsterBounds }: Monster): Point3 {
+  getMonsterCenterPosition({ position, monsterBounds, parent }: Monster): Point3 {
+    if (!parent) return this.getMonsterSpawnPoint()
     const z = monsterBounds.height / 2
     return { x: position.baseX, y: position.baseY - z, z }
   }

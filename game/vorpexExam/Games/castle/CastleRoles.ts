@@ -19,6 +19,17 @@ const looking = { times: 50, pause: 100 }
 export const rankRow = (userId: number): RankRow | undefined =>
   StudentRankList.find(({ id }) => id === userId)
 
+/** How far a role's picture reaches below its point; nothing while it can't be measured. */
+function footOffset(container: RoleContainer): number | undefined {
+  try {
+    const { y, width, height } = container.measuredBounds()
+    return container.parent && width > 0 && height > 0 ? y + height - container.y : undefined
+  } catch (error) {
+    log.warn('获取角色bounds失败，将重试:', error)
+    return undefined
+  }
+}
+
 /** The castle board with the students' roles on it. */
 export class CastleRoles extends CastleMonsters {
   readonly bulletManager: BulletManager = new BulletManager(this.gameBox, this)
@@ -78,11 +89,14 @@ export class CastleRoles extends CastleMonsters {
   waitForRoleAnimationAndGetBounds(container: RoleContainer, userId: number, x: number, y: number): void {
     const position = standingAt(x, y)
     this.userRolePositions.set(userId, position)
+    const measure = (isLastTry: boolean): void => {
+      const offset = footOffset(container)
+      if (offset === undefined && !isLastTry) timers.once(looking.pause, container, measure, [true])
+      else position.offsetY = offset ?? 0
+    }
     const look = (looks: number): void => {
-      if (container.roleAnimation?.arrived !== false) {
-        const { y: top, height } = container.measuredBounds()
-        position.offsetY = height > 0 ? top + height - container.y : 0
-      } else if (looks < looking.times) timers.once(looking.pause, container, look, [looks + 1])
+      if (container.roleAnimation?.arrived !== false) measure(false)
+      else if (looks < looking.times) timers.once(looking.pause, container, look, [looks + 1])
       else log.warn('角色动画加载超时，使用默认bounds')
     }
     timers.later(container, look, [0])

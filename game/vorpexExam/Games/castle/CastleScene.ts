@@ -17,6 +17,8 @@ import { tints } from './tints.ts'
 
 /** From the wall to the mouth of the cave: so much shows on every screen. */
 const fieldWidth = 1909
+/** Milliseconds after which an effect no longer belongs to what is seen. */
+const longestDelay = 500
 const shake = { duration: 500, reach: 5 }
 
 /** Only the round's own path is built. */
@@ -123,7 +125,10 @@ export class CastleScene extends duelBoard(CastleUI) {
   }
 
   playEffect(name: EffectSound): void {
-    if (method.checkAllowToPlay('effects')) Game.audioResume(() => this[name]?.play())
+    if (!method.checkAllowToPlay('effects')) return
+    // A browser may hold the page's sound back until the first touch: the fight so far must not sound all at once.
+    const due = timers.time
+    Game.audioResume(() => timers.time - due < longestDelay && this[name]?.play())
   }
 
   override cleanupAllAudio(): void {

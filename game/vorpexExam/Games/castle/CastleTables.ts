@@ -12,6 +12,10 @@ type Table<Value> = ReadonlyMap<Monster, Value>
 export class CastleTables extends CastleScene {
   /** The oldest first; the dying are still among them. */
   readonly monsters: Monster[] = []
+  /** A developer's running series of monsters, each with its next step. */
+  readonly monsterSpawnTimers = new Map<string, () => void>()
+  /** No bar is animated. */
+  readonly monsterBloodBarAnimations: Table<() => void> = new Map()
 
   get monsterOriginalSpeeds(): Table<number> {
     return this.table(({ enemyData, isDying }) => (isDying ? undefined : enemyData.speed))
@@ -55,6 +59,10 @@ export class CastleTables extends CastleScene {
 
   get monsterHitStates(): Table<true> {
     return this.table(({ isHopping }) => isHopping || undefined)
+  }
+
+  get monsterHitAnimations(): Table<() => void> {
+    return this.table(({ hopLoop }) => hopLoop)
   }
 
   get monsterBloodBars(): Table<BloodBar> {

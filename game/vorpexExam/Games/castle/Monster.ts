@@ -52,7 +52,7 @@ export class Monster extends Sprite {
     super()
     // With a size of its own, a new picture of the walk doesn't have the scene measured again.
     this.set({ width: monsterBounds.width, height: monsterBounds.height })
-    this.monster.source = enemyData.moveAni
+    Object.assign(this.monster, { enemyData, source: enemyData.moveAni })
     this.monster.play()
   }
 
@@ -66,6 +66,15 @@ export class Monster extends Sprite {
 
   get isHopping(): boolean {
     return this.hoppedAt !== undefined
+  }
+
+  /** The frame handler of its hop, and the timer's that wears its statuses off, while they run. */
+  get hopLoop(): (() => void) | undefined {
+    return this.isHopping ? this.fly : undefined
+  }
+
+  get statusUpdateTimer(): (() => void) | undefined {
+    return this.statuses && this.wearOff
   }
 
   /** The stretch of the path that it is on; at the wall, the last point. */

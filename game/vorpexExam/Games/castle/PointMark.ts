@@ -19,8 +19,10 @@ function copyOf(template: Sprite, name: string): Image {
 /** Shows that a point is free: a ring that turns, and an arrow that bobs above it. */
 export class PointMark extends Box {
   readonly dataSource: { i: number }
-  private readonly ring: Image
-  private readonly arrow: Image
+  readonly ring: Image
+  readonly arrow: Image
+  /** The frame handler that moves both, while it runs. */
+  motion: (() => void) | undefined
 
   constructor(template: Sprite, { x, y }: Sprite, pointId: number) {
     super()
@@ -31,12 +33,14 @@ export class PointMark extends Box {
     // Children aim at the ring and at the arrow; the box itself lies lower than both.
     this.ring.mouseEnabled = this.arrow.mouseEnabled = true
     this.mouseThrough = true
-    timers.everyTick(this, this.move, [timers.time, this.arrow.y])
+    this.motion = this.move.bind(this, timers.time, this.arrow.y)
+    timers.everyTick(this, this.motion)
   }
 
   /** Nobody will choose a point any more. */
   rest(): void {
     timers.clearAll(this)
+    this.motion = undefined
   }
 
   private move(since: number, arrowY: number): void {

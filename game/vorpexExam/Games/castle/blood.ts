@@ -25,6 +25,10 @@ export class BloodBar extends Sprite {
   readonly hpBar = this.addChild(new Swatch())
   readonly maxWidth: number
 
+  get container(): Sprite {
+    return this
+  }
+
   constructor({ x, width, height }: Rect) {
     super()
     this.set({ name: 'monsterBloodBar', x: x + width / 2, y: -height - 8 })

@@ -7,8 +7,15 @@ const numberOr = <Else>(text: string | undefined, otherwise: Else): number | Els
   text && Number.isFinite(Number(text)) ? Number(text) : otherwise
 
 function spawnSeries(castle: Castle, tid: number, count: number, pause: number): void {
-  castle.webSocketHandle('handleCreateMonster', { tid })
-  if (count > 1) timers.once(pause, castle, () => spawnSeries(castle, tid, count - 1, pause))
+  const name = `spawn_${tid}_${timers.now()}`
+  let left = count
+  const spawn = (): void => {
+    castle.webSocketHandle('handleCreateMonster', { tid })
+    if (--left > 0) timers.once(pause, castle, spawn)
+    else castle.monsterSpawnTimers.delete(name)
+  }
+  castle.monsterSpawnTimers.set(name, spawn)
+  spawn()
 }
 
 function withMonster(

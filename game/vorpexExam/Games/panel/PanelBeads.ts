@@ -31,8 +31,7 @@ export abstract class PanelBeads extends PanelTexts {
     const abacus = takeAbacus()
     abacus.init(this.number, false, this.exam.beadColor)
     fitInto(box, abacus)
-    timers.clearAll(this.showing)
-    if (this.time > 0) timers.once(this.time, this.showing, () => this.hideBeadToDigit())
+    if (this.time > 0) this.nextStep(this.time, () => this.hideBeadToDigit())
   }
 
   hideBeadToDigit(): void {
@@ -50,7 +49,12 @@ export abstract class PanelBeads extends PanelTexts {
     this.abacuses = [board]
   }
 
+  /** Looks at the board when its beads have taken the tap. */
   onAbacusClick(): void {
+    timers.later(this, this.offerCheck)
+  }
+
+  private offerCheck(): void {
     this.btnConfirmNode.disabled = !this.abacuses[0]?.val
   }
 

@@ -1,5 +1,5 @@
 import { thousandBitSeparator } from '#common/numbers'
-import { Sprite, Text, timers, tweens } from '#stage'
+import { type Rect, Sprite, Text, timers, tweens } from '#stage'
 import type { Tween } from '#stage/tweens'
 import { Game } from '../../Game.ts'
 import { method } from '../../Util/method.ts'
@@ -32,8 +32,10 @@ export abstract class PanelTexts extends PanelKeypad {
   /** Holds the column's text and its line. */
   readonly sprite = this.vertical.addChild(new Sprite())
   readonly questionRenderingText = this.sprite.addChild(new Text())
-  /** Owns the timers of the question on screen, which all end with it. */
-  protected readonly showing = {}
+  /** How the holder lay before the first column. */
+  boundsInfo: Rect | undefined
+  /** What comes next for the question on screen: its picture goes, or an item flashes. */
+  timeTimerCallback: (() => void) | undefined
 
   isTemListenGroup(): boolean {
     return listeningGroups.includes(this.group)
@@ -45,6 +47,21 @@ export abstract class PanelTexts extends PanelKeypad {
 
   protected get items(): readonly string[] {
     return this.question.qa ?? []
+  }
+
+  /** Takes the place of the step that waits. */
+  protected nextStep(delay: number, step: () => void): void {
+    this.cancelStep()
+    this.timeTimerCallback = () => {
+      this.timeTimerCallback = undefined
+      step()
+    }
+    timers.chain(delay, this, this.timeTimerCallback)
+  }
+
+  protected cancelStep(): void {
+    if (this.timeTimerCallback) timers.clear(this, this.timeTimerCallback)
+    this.timeTimerCallback = undefined
   }
 
   /** What is heard is offered again only when it has been heard to its end. */
@@ -64,7 +81,8 @@ export abstract class PanelTexts extends PanelKeypad {
 
   /** The keypad or the two buttons; where both show, the buttons step aside. */
   protected showAnswerMeans(keepsKeypad = false): void {
-    this.keyboardNode.visible = keepsKeypad || !this.divide4EN
+    // A teacher reads every answer in the reply field.
+    this.keyboardNode.visible = keepsKeypad || !this.divide4EN || this.exam.isTeacherView
     const right = keepsKeypad ? this.keyboardWidth + 30 : 174
     for (const button of [this.divisible, this.indivisible]) button.set({ visible: this.divide4EN, right })
   }
@@ -120,6 +138,9 @@ export abstract class PanelTexts extends PanelKeypad {
   setQlabelVer(): void {
     if (this.items.length === 0) this.qLabel.text = ''
     else {
+      const { x, y, width, height } = this.sprite
+      this.boundsInfo ??= { x, y, width, height }
+      this.sprite.set(this.boundsInfo)
       this.questionRenderingText.text = this.shiftSpace()
       this.startScroll()
     }
@@ -153,7 +174,7 @@ export abstract class PanelTexts extends PanelKeypad {
   // Flashed
 
   startLightRendering(): void {
-    timers.clearAll(this.showing)
+    this.cancelStep()
     this.questionCurrent = -1
     this.renderingLightAutoNext()
   }
@@ -165,16 +186,14 @@ export abstract class PanelTexts extends PanelKeypad {
     if (text === undefined) this.renderingLightComplete()
     else {
       this.questionCurrent = next
-      timers.chain(next === 0 ? 10 : this.interval || 1, this.showing, () =>
-        this.renderingLightQuestion(text),
-      )
+      this.nextStep(next === 0 ? 10 : this.interval || 1, () => this.renderingLightQuestion(text))
     }
   }
 
   renderingLightQuestion(text: string): void {
     Game.audioResume(() => this.exam.switchAudio.play())
     this.centreInBar(text)
-    timers.chain(this.time || usualTime, this.showing, () => this.renderingLightAutoNext())
+    this.nextStep(this.time || usualTime, () => this.renderingLightAutoNext())
   }
 
   renderingLightComplete(): void {

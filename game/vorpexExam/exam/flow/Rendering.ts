@@ -29,6 +29,8 @@ export class Rendering {
     const outgoing = this.findTemplate(this.templateSettings[from]?.group)
     this.template = this.isPlayable(to) ? this.findTemplate(this.templateSettings[to].group) : undefined
     if (gameAction) {
+      // A teacher leaves a question without an answer: it would speak on under the next one's notice.
+      gameAction.stop?.()
       gameAction.unlockReply()
       gameAction.qLabelBox.visible = gameAction.qAbacusBox.visible = false
     }
