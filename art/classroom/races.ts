@@ -114,28 +114,33 @@ const splashes = range(9).map(i => splash((i + 0.6) / 9.6))
 /** The running track from the side; its left and right edges join. */
 function track(): string {
   const roll = dice(5)
-  const crowd = range(190).map(i => {
-    const [x, y] = [(i % 64) * 30 + (Math.floor(i / 64) % 2) * 15 + 15, 96 + Math.floor(i / 64) * 38]
+  const crowd = range(160).map(i => {
+    const row = Math.floor(i / 80)
+    const [x, y] = [(i % 80) * 24 + row * 12, 44 + row * 28]
     const shirt = ['#f5822a', '#4cb4e7', '#ffcf4a', '#e2504d', '#3fae5a', '#c38bea'][Math.floor(roll() * 6)]
-    return circle(x, y + 19, 12, shirt) + circle(x, y, 10, ['#ffd7c2', '#f1c09a', '#ffe0cc'][i % 3])
+    const fan = circle(0, 16, 10, shirt) + circle(0, 0, 8, ['#ffd7c2', '#f1c09a', '#ffe0cc'][i % 3])
+    return at(x, y, fan) + (x === 0 ? at(1920, y, fan) : '')
   })
   return [
-    rect(0, 0, 1920, 90, 0, down('#8fd6f5', '#cdeefb')),
-    rect(0, 62, 1920, 160, 0, down('#7d8fb0', '#5d6e90')),
+    rect(0, 0, 1920, 30, 0, down('#8fd6f5', '#cdeefb')),
+    rect(0, 26, 1920, 76, 0, down('#7d8fb0', '#5d6e90')),
     ...crowd,
-    rect(0, 196, 1920, 34, 0, down('#3b78c2', '#2b5c9c')),
-    ...range(8).map(i => at(i * 240 + 120, 213, path(starPath(11), '#ffe08a'))),
-    rect(0, 230, 1920, 54, 0, down('#6cc07a', '#4aa45c')),
+    // Haze: the question is read in front of the stands.
+    rect(0, 26, 1920, 76, 0, clear('#a9c4e4', 0.4)),
+    rect(0, 94, 1920, 26, 0, down('#3b78c2', '#2b5c9c')),
+    ...range(10).map(i => at(i * 192 + 48, 107, path(starPath(9), '#ffe08a'))),
+    rect(0, 120, 1920, 34, 0, down('#6cc07a', '#4aa45c')),
     ...range(10).map(i =>
-      i % 2 ? at(i * 192 + 96, 268, bush('#3f9650')) : at(i * 192 + 96, 274, tree('#57b368'), { scale: 0.8 }),
+      at(i * 192 + 134, 146, i % 2 ? bush('#3f9650') : tree('#57b368'), { scale: i % 2 ? 0.7 : 0.5 }),
     ),
-    rect(0, 280, 1920, 20, 0, '#f4ead2'),
-    rect(0, 300, 1920, 700, 0, down('#d8694a', '#c9583c')),
+    // The ground is as high as the finish line, so that the top runner is on it from head to foot.
+    rect(0, 152, 1920, 10, 0, '#f4ead2'),
+    rect(0, 162, 1920, 838, 0, down('#d8694a', '#c9583c')),
     // Scuffs in the cinders, by which the eye sees the ground pass.
     ...range(90).map(i =>
       rect(
         roll() * 1800,
-        310 + roll() * 676,
+        176 + roll() * 810,
         30 + roll() * 90,
         5,
         2.5,
@@ -167,13 +172,13 @@ const finishFlag = (): string =>
 
 /** A child with a baton; the first picture is the crouch before the start. */
 function runners(): string[] {
-  const look = { head: 'boy-light', clothes: orange, trousers: '#2f6fb5', shoes: berry }
-  const baton = stroke('M0 18V-26', gold, 11)
+  const look = { head: 'boy-light', clothes: sky, trousers: '#1d3f73', shoes: paper }
+  const baton = stroke('M0 26V-46', gold, 20)
   const crouch = at(
-    38,
+    36,
     82,
-    person(look, { lean: 34, legs: [-52, 34], arms: [-30, 60], holds: baton, holdTurn: 70, stretch: 0.8 }),
-    { scale: 0.19 },
+    person(look, { lean: 12, legs: [-34, 26], arms: [50, 40], holds: baton, holdTurn: 50, stretch: 0.86 }),
+    { scale: 0.2 },
   )
   const steps = range(7).map(i => {
     const swing = Math.cos((i / 7) * 2 * Math.PI)
