@@ -4,14 +4,14 @@ import type { ExamHost } from '../model/contract.ts'
 import { gearsOf } from '../model/gears.ts'
 import type { ContestTemplateSetting } from '../model/records.ts'
 import { alphabetMemoryUI, letterKey, letters } from '../ui/alphabetMemoryUI.ts'
-import { gearedView } from './frame/gearedView.ts'
+import { memoryView } from './frame/memoryView.ts'
 
 const letterScale = 3.5
 /** How long the cross shows before the letters come again. */
 const retryDelay = 500
 
 /** Flashes a row of letters once, and has it typed back. */
-export class AlphabetMemory extends gearedView(alphabetMemoryUI, gearsOf.alphabetMemory) {
+export class AlphabetMemory extends memoryView(alphabetMemoryUI, gearsOf.alphabetMemory) {
   readonly templateId = 'alphabetMemory'
   /** "Y": a wrong answer brings the letters again, and never reaches the exam. */
   forceAnswer = 'N'
@@ -44,24 +44,10 @@ export class AlphabetMemory extends gearedView(alphabetMemoryUI, gearsOf.alphabe
     super.start(setting, index)
   }
 
-  restart(): void {
-    this.keyboardNode.visible = false
-    this.questionTextNode.visible = true
-    this.current = -1
-    this.renderingAutoNext()
-  }
-
   /** The whole answer is the question's one item. */
-  renderingAutoNext(): void {
-    const question = this.exam.questions[this.exam.current]
-    question.qa = [question.a]
-    if (this.current >= 0) {
-      this.renderingComplete()
-      return
-    }
-    this.current++
-    this.exam.switchAudio.play()
-    this.rendering(question.a)
+  override renderingAutoNext(): void {
+    this.question.qa = [this.question.a]
+    super.renderingAutoNext()
   }
 
   rendering(text: string): void {
@@ -74,20 +60,9 @@ export class AlphabetMemory extends gearedView(alphabetMemoryUI, gearsOf.alphabe
     timers.once(this.time, this, this.renderingAutoNext)
   }
 
-  renderingComplete(): void {
-    this.questionTextNode.visible = false
-    this.keyboardNode.visible = true
-  }
-
-  override stop(): void {
-    super.stop()
-    this.questionTextNode.set({ text: '', scaleX: 1, scaleY: 1, x: 0 })
-    this.keyboardNode.visible = false
-  }
-
   protected override answer(value: string): void {
     const { exam } = this
-    if (this.forceAnswer === 'Y' && value !== exam.questions[exam.current].a) {
+    if (this.forceAnswer === 'Y' && value !== this.question.a) {
       this.keyboardNode.visible = false
       this.resultWrongNode.visible = true
       this.write('')

@@ -5,13 +5,13 @@ import { gearsOf } from '../model/gears.ts'
 import type { ContestTemplateSetting } from '../model/records.ts'
 import { memoryUI } from '../ui/viewLayouts.ts'
 import type { Abacus } from '../widgets/Abacus.ts'
-import { gearedView } from './frame/gearedView.ts'
 import { placeKeypad } from './frame/keypad.ts'
+import { memoryView } from './frame/memoryView.ts'
 
 const margin = 100
 
 /** Flashes numbers, and has them typed back digit for digit. */
-export class Memory extends gearedView(memoryUI, gearsOf.memory) {
+export class Memory extends memoryView(memoryUI, gearsOf.memory) {
   readonly templateId = 'memory'
   /** Stays empty: its items are written, not set in beads. */
   readonly beads: readonly Abacus[] = []
@@ -34,38 +34,10 @@ export class Memory extends gearedView(memoryUI, gearsOf.memory) {
     super.start(setting, index)
   }
 
-  restart(): void {
-    this.keyboardNode.visible = false
-    this.questionTextNode.visible = true
-    this.current = -1
-    this.renderingAutoNext()
-  }
-
-  renderingAutoNext(): void {
-    const { qa } = this.question
-    if (this.current + 1 >= qa.length) {
-      this.renderingComplete()
-      return
-    }
-    this.exam.switchAudio.play()
-    this.rendering(qa[++this.current])
-  }
-
   rendering(item: string): void {
     const node = this.questionTextNode.set({ text: thousandBitSeparator(item), width: 0 })
     const scale = Math.min(1, (this.displayWidth - 2 * margin) / node.width)
     node.set({ scaleX: scale, scaleY: scale, ...(scale < 1 ? { x: margin } : { x: 0, width: stage.width }) })
     timers.chain(this.time, this, this.renderingAutoNext)
-  }
-
-  renderingComplete(): void {
-    this.questionTextNode.visible = false
-    this.keyboardNode.visible = true
-  }
-
-  override stop(): void {
-    super.stop()
-    this.questionTextNode.set({ text: '', scaleX: 1, scaleY: 1, x: 0 })
-    this.keyboardNode.visible = false
   }
 }

@@ -5,7 +5,7 @@ import type { ExamHost } from '../../model/contract.ts'
 import { firstGears, type Gears } from '../../model/gears.ts'
 import { answerView, type ViewLayout } from './answerView.ts'
 
-interface GearNodes {
+export interface GearNodes {
   readonly gearBox: Sprite
 }
 
