@@ -17,6 +17,7 @@ test.each([
   [{ speed: undefined, isHorizontal: false }, false, 6389],
   [{ speed: undefined, isHorizontal: true }, false, 5000],
   [{ speed: -1, isHorizontal: false }, true, -1],
+  [{ speed: 0, isHorizontal: true }, false, -1],
 ])('a move at %o takes its time', (pace, slowsColumns, ms) => {
   const sum = { width: 600, height: 300 }
   expect(Math.round(moveTime({ time: 5000, ...pace }, bandArea(1920, 1080, 748), sum, slowsColumns))).toBe(ms)

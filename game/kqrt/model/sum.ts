@@ -108,7 +108,8 @@ export interface SumPace {
 export function moveTime(pace: SumPace, area: SumArea, sum: Size, slowsColumns: boolean): number {
   const { speed, time, isHorizontal } = pace
   const isBySpeed = typeof speed === 'number'
-  if ((isBySpeed ? speed : time) === -1) return -1
+  // Without any speed it would never come into sight.
+  if (isBySpeed ? speed <= 0 : time === -1) return -1
   const ways = isHorizontal ? 1 + sum.width / area.row.band : 1 + sum.height / area.height
   const ms = isBySpeed ? (ways * 100_000) / speed : time
   return !isHorizontal && (slowsColumns || !isBySpeed) ? ms * ways : ms

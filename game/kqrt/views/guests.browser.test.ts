@@ -122,6 +122,17 @@ describe('beads', () => {
     expect(view.abacuses.map(({ columns, decimalLen }) => [columns.length, ...decimalLen])).toEqual([[5, 2]])
   })
 
+  test('beads are right for a number that ends in a zero behind its point', async () => {
+    const choice = await open(views.DigitChoiceBead, { group: 'digitChoiceBead', type: 'choice' }, '1.50')
+    choice.confirm(1.5)
+    expect(booked()).toEqual(['1.5 T'])
+    localStorage.clear()
+    const drawing = await open(views.DigitDrawBead, { group: 'digitDrawBead' }, '0.10')
+    tapOn(drawing.abacuses[0].findBeadsByColumn(1)[1])
+    tapOn(drawing.btnConfirmNode)
+    expect(booked()).toEqual(['0.1 T'])
+  })
+
   test('running totals: a 0 may stay empty, and a drag sets no bead', async () => {
     const view = await open(views.FormsDrawBead, { group: 'formsDrawBead' }, '3,-3,2=2 1,1,1,1,1,1,1=7')
     setUnits(view.abacuses[0], 3)
@@ -244,6 +255,18 @@ describe('the table', () => {
     await pass(1100)
     expect([exam.replies.length, exam.score, exam.isFinished]).toEqual([replies, score, true])
   })
+})
+
+test.each([
+  ['doubleCal', views.DoubleCal, 2, () => [exam.confirm('1&&1'), exam.confirmDone()]],
+  ['table', views.Table, 3, () => exam.confirmToTable({ n10: { ua: '1', r: 'T' } })],
+])('%s ends its timed part with the last questions of it', async (group, View, length, handIn) => {
+  const part = { questions: Array.from({ length }, () => ({ q: '1', a: '1' })), setting: { group } }
+  exam = openExam(contestOf([part, part]))
+  addGuest<TemplateView & Sprite>(exam, View)
+  await skipIntro(exam)
+  handIn()
+  expect([exam.modeIndex, exam.intermissionBox.visible]).toEqual([1, true])
 })
 
 describe('elimination', () => {

@@ -1,5 +1,6 @@
 import type { Sprite } from '#stage'
 import { Game } from '../../Game.ts'
+import { publish } from '../../publish.ts'
 import { Exam } from '../Exam.ts'
 import { stripColors } from '../run/partsFrame.ts'
 import { withOperations } from '../withOperations.ts'
@@ -39,3 +40,5 @@ function countDown(this: Exam): void {
 }
 
 export class Exam2 extends withOperations(OlderExam, { countDown, ...secondPacing }) {}
+
+publish({ Exam1, Exam2 })

@@ -24,7 +24,9 @@ export function confirmToTable(this: Exam, cells: TableResults, over?: 'over'): 
   this.store.remove('tableCacheExam', 'tableCacheCurrent')
   this.current += 2
   this.setCacheCurrent()
-  if (!over) this.confirmDone()
+  if (over) return
+  this.endsPartAt(this.current)
+  this.confirmDone()
 }
 
 export function confirmToFindFriend(this: Exam, { a, m, i1, i2 }: FishPairReport): void {

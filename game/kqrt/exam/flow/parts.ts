@@ -28,7 +28,7 @@ export function updateBackdrop(this: Exam, isShown = !this.hasGroup): void {
 
 /** A timed part ends with the answer to its last question. Tells whether it did. */
 export function endsPartAt(this: Exam, index: number): boolean {
-  const ends = this.timeLimit > 0 && index >= this.partLast && !this.loveFinish
+  const ends = this.timeLimit > 0 && index + this.step > this.partLast && !this.loveFinish
   if (ends) this.intermission()
   return ends
 }

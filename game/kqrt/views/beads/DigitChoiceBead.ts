@@ -36,7 +36,8 @@ export class DigitChoiceBead extends withFeedback(questionView(digitChoiceBeadUI
     if (this.isReplyLocked) return false
     const chosen = this.beads.find(({ val }) => val === value)
     if (chosen) this.drawCard(chosen, '#FFD23F', 8)
-    this.submit(String(value))
+    // As a number: the option 1.50 has the value 1.5.
+    this.submit(String(value), false)
     return true
   }
 

@@ -13,7 +13,8 @@ export type BoardLayout<Nodes> = new () => View & QuestionNodes & { readonly btn
 function boardsOn(Layout: BoardLayout<unknown>) {
   abstract class Boards extends withFeedback(questionView(Layout)) {
     readonly abacuses: Abacus[] = []
-    protected readonly isExact: boolean | undefined
+    /** Beads can't tell 1.5 from 1.50. */
+    protected readonly isExact: boolean = false
 
     eventInit(): void {
       this.btnAgainNode?.on('mousedown', this, this.onBtnAgainClick)
