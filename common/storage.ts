@@ -37,6 +37,8 @@ export const resumeKeys = [
   ...['replyList', 'drellDisuse', 'rankLiveDataResult'],
   /** What was sent last. */
   ...['rankLiveData', 'drellshaonianbeiSaveData'],
+  /** A team's answer that the service hasn't confirmed, and a lightning group's whose verdict is to come. */
+  ...['unsavedAnswer', 'awaitedVerdict'],
 ] as const
 
 export type RunningKey = (typeof runningKeys)[number]

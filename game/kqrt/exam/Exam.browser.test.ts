@@ -265,6 +265,22 @@ describe('the service', () => {
     expect([exam.remainingLifes[0], posted('goFinish').length]).toEqual([2, 1])
   })
 
+  test('a reload gets nobody round a verdict, nor points twice', async () => {
+    const blocks = [block('a b', { promoteNum: 1 }, { part: 1 }), block('c d', {}, { part: 1 })]
+    await start(blocks, lightning)
+    save.mockRejectedValueOnce('offline').mockResolvedValueOnce({ payload: { saveReply: true } })
+    await exam.confirmPromise('a')
+    await start(blocks, lightning)
+    expect([save.mock.calls.length, exam.current, exam.score, view().visible]).toEqual([2, 2, 10, true])
+    expect(exam.timeNode.text).toBe('05:00')
+
+    save.mockResolvedValueOnce({ payload: { saveReply: true, elimination: true } })
+    await exam.confirmPromise('x')
+    await pass(200)
+    await start(blocks, lightning)
+    expect([posted('goFinish').length, exam.template, save.mock.calls.length]).toEqual([2, undefined, 3])
+  })
+
   test("a save that outlasts its part stays that part's, and ends no other", async () => {
     await start([block('a b'), block('c'), block('d')], { ...lightning, timeLimits: 1000 })
     save
@@ -272,7 +288,7 @@ describe('the service', () => {
       .mockResolvedValueOnce({ payload: { saveReply: true, promotion: true } })
     await exam.confirmPromise('a')
     await pass(2500)
-    expect([save.mock.calls.length, exam.modeIndex]).toEqual([2, 1])
+    expect([save.mock.calls.length, exam.modeIndex, exam.waitTips.visible]).toEqual([2, 1, false])
     expect(save.mock.lastCall?.[0]).toMatchObject({ stage: 1 })
   })
 

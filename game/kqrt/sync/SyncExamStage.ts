@@ -36,6 +36,7 @@ export class SyncExamStage extends withOperations(StageState, operations) {
       this.go(first)
       return
     }
+    this.resumeSave()
     if (this.isRanked) this.getRankList()
     this.getSyncQuestion = new GetSyncQuestion(this, this.groupId, this.playerId)
     this.getSyncQuestion.start()

@@ -142,7 +142,21 @@ describe.each([
     }
     await until(15)
     seat().type('12=')
-    expect(service.saves).toEqual(['1 in 0: 11T', '2 in 0: 11T 12T'])
+    expect([...new Set(service.saves)]).toEqual(['1 in 0: 11T', '2 in 0: 11T 12T'])
+  })
+
+  test('a last answer goes out after a reload that has cut off its retry, until it has arrived', async () => {
+    service.fails = call => call === 'saveResult' && service.seconds < 37
+    await until(33)
+    load()
+    await until(36.5)
+    seat().type('14=')
+    await until(38.2)
+    load()
+    await pass(100)
+    load()
+    await until(45)
+    expect([service.saves, service.kept.length]).toEqual([['4 in 1: 14T', '4 in 1: 14T'], 1])
   })
 
   test('a save is tried once more, for its own part, also after the end', async () => {

@@ -10,7 +10,7 @@ export function changeQwrong(this: Exam): void {
   this.loseHeart()
   if (!this.isPractice) this.setLiveData()
   if (this.remainingLifes[this.modeIndex] > 0) this.updateLoveBox()
-  else if (isLightningGroup(this)) this.finish()
+  else if (isLightningGroup(this)) this.finishForGood()
   else this.intermission()
 }
 

@@ -3,34 +3,53 @@
 import * as v from 'valibot'
 import { sum } from '#common/numbers'
 import { type ApiReply, isRecord } from '#common/read'
-import { numeric } from '#common/wire/lenient'
+import { fields, numeric } from '#common/wire/lenient'
 import { timers } from '#stage'
-import type { AnswerEntry } from '../../model/records.ts'
+import { type AnswerEntry, answerEntry } from '../../model/records.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import type { Exam } from '../Exam.ts'
 
 const retryDelay = 2000
 const pause = (exam: Exam, ms: number) => new Promise<void>(done => timers.once(ms, exam, done))
 
+/** The answer, its question, and where a promotion has led the run. */
+const awaitedVerdict = fields({
+  entry: answerEntry,
+  index: numeric,
+  current: numeric,
+  drellfinished: v.boolean(),
+})
+
 /** Tries for as long as it takes, always for the answer's own part. */
 export async function _checkResult(this: Exam, entry: AnswerEntry, index: number): Promise<void> {
-  const { modeIndex: part, turn } = this
-  const isLast = this.current >= this.partLast || this.drellfinished ? 1 : 0
+  const { modeIndex: part, turn, current, drellfinished } = this
+  const isLast = current >= this.partLast || drellfinished ? 1 : 0
+  // The part's time may run out meanwhile.
+  const isAwaited = () => turn === this.turn
+  this.store.keep('awaitedVerdict', { entry, index, current, drellfinished })
   for (;;) {
-    if (turn === this.turn) this.showWaitLabel('等待答题结果...', 50)
+    if (isAwaited()) this.showWaitLabel('等待答题结果...', 50)
     const reply = await this.checkResult(isLast, part).catch(() => undefined)
     if (reply) {
       const payload = isRecord(reply.payload) ? reply.payload : undefined
-      this.waitTips.visible = false
       if (payload && !payload.saveReply) this.removeResult(index, part)
-      if (turn === this.turn) goOn(this, entry, index, payload)
-      // The part's time has run out meanwhile.
-      else if (payload?.elimination) this.finish()
+      if (isAwaited()) goOn(this, entry, index, payload)
+      else if (payload?.elimination) this.finishForGood()
       return
     }
-    this.waitTips.text = '重试保存答题结果...'
+    if (isAwaited()) this.waitTips.text = '重试保存答题结果...'
     await pause(this, retryDelay)
   }
+}
+
+/** After a reload: a question that is answered already waits for its verdict again. Tells whether this is one. */
+export function resumeVerdict(this: Exam, index: number): boolean {
+  const awaited = this.store.read('awaitedVerdict', awaitedVerdict)
+  if (awaited?.index !== index) return false
+  this.set({ current: awaited.current, drellfinished: awaited.drellfinished, isChangeMode: true })
+  this.updateTemplateInfo()
+  this._checkResult(awaited.entry, index)
+  return true
 }
 
 export async function checkResult(this: Exam, isLast: 0 | 1, part = this.modeIndex): Promise<ApiReply> {
@@ -80,10 +99,11 @@ export function buildSaveData(this: Exam, isStageLastQuestion: 0 | 1 = 0, part =
 }
 
 function goOn(exam: Exam, entry: AnswerEntry, index: number, payload?: Record<string, unknown>): void {
+  exam.waitTips.visible = false
   if (payload?.elimination || payload?.promotion) {
     if (entry.r === 'F' && exam.loveBox.visible) exam.loseHeart()
     exam.setLiveData()
-    if (payload.elimination) exam.finish()
+    if (payload.elimination) exam.finishForGood()
     else exam.intermission()
   } else if (payload && exam.drellfinished) exam.intermission()
   else {

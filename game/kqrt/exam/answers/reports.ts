@@ -3,6 +3,7 @@
 import { log } from '#common/log'
 import { isRecord } from '#common/read'
 import { dateFormat } from '#common/time'
+import { numeric } from '#common/wire/lenient'
 import { timers } from '#stage'
 import type { ContestReply } from '../../model/records.ts'
 import { SApi } from '../../SApi/SApi.ts'
@@ -48,13 +49,29 @@ export function saveResult(
     ...{ groupId: this.groupId, bsId: this.bsId, partUseTime },
     ...{ usetime: reply.m, results: JSON.stringify(this.replyList) },
   }
-  this.setLiveData()
+  // Just after a reload there is no question to tell of.
+  if (this.current >= 0) this.setLiveData()
   this.saveTime = dateFormat(new Date(), 'YYYY-MM-DD hh:mm:ss')
-  SApi.saveResult(request).catch(failure => {
-    if (isRetry) ignore(failure)
-    // Not a timer of the stage, which stands still while the page is hidden.
-    else setTimeout(() => this.saveResult(answerIsRight, index, reply, true), retryDelay)
-  })
+  const { store } = this
+  if (!isRetry) store.keep('unsavedAnswer', index)
+  SApi.saveResult(request).then(
+    () => {
+      if (store.read('unsavedAnswer', numeric) === index) store.remove('unsavedAnswer')
+    },
+    failure => {
+      if (isRetry) ignore(failure)
+      // Not a timer of the stage, which stands still while the page is hidden.
+      else setTimeout(() => this.saveResult(answerIsRight, index, reply, true), retryDelay)
+    },
+  )
+}
+
+/** A reload cuts a save off, and no later answer may come to carry it. */
+export function resumeSave(this: Run): void {
+  const index = this.store.read('unsavedAnswer', numeric)
+  if (index === undefined) return
+  const reply = this.replyList.find(({ qindex }) => qindex === index)
+  if (reply) this.saveResult(reply.r === 'T' ? 1 : 0, index, reply)
 }
 
 export function submitErrLog(key: string, error: unknown, tag = ''): void {

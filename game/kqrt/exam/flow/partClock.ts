@@ -62,6 +62,6 @@ function timeOut(exam: Exam): void {
     if (wrappingUp.includes(template.id)) template.ui.lastOver?.()
     else if (template.id === 'link') template.ui.finished?.()
   }
-  if (timeoutRule === 'over') exam.finish()
+  if (timeoutRule === 'over') exam.finishForGood()
   else if (!exam.loveFinish) exam.intermission()
 }

@@ -19,9 +19,7 @@ export function go(this: Exam, index: number): boolean | undefined {
   if (index < 0) return false
   if (this.isFinished) return undefined
   if (index + this.step > this.questions.length) {
-    // A reload must not offer the last question again.
-    this.store.keep('modelevelCurrent', this.questions.length)
-    this.finish()
+    this.finishForGood()
     return undefined
   }
   const before = this.current
@@ -113,6 +111,7 @@ export function closeQuestion(this: Exam): void {
   this.turn++
   this.stopClock()
   this.notice.hide()
+  this.waitTips.visible = false
   const { template, loveBox } = this
   const hasLost = loveBox.visible && this.remainingLifes[this.modeIndex] <= 0
   // Hiding would end the fish's music for good, and the next part may be theirs too.
@@ -132,6 +131,12 @@ export function finish(this: Exam): void {
   this.stopRest()
   this.stopTeamPacing()
   GApi.post('goFinish')
+}
+
+/** For an end that the stored run doesn't show by itself: a reload must not offer its question again. */
+export function finishForGood(this: Exam): void {
+  this.store.keep('modelevelCurrent', this.questions.length)
+  this.finish()
 }
 
 function blankReply(): ContestReply {

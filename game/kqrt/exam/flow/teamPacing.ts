@@ -19,6 +19,7 @@ export function initPK(this: Exam, first: number): void {
     this.go(first)
     return
   }
+  this.resumeSave()
   this.isPolling = true
   this.pollServer()
   this.timeNodeBG.visible = false

@@ -38,7 +38,7 @@ export function init(this: Exam, given: unknown): void {
   // A run that was over before the reload stays so.
   if (!this.hasPart) this.finish()
   else if (this.isTeam) this.initPK(first)
-  else this.go(first)
+  else if (!this.resumeVerdict(first)) this.go(first)
 }
 
 /** What a platform may have left in storage beside the hand-over. */
