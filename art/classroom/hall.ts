@@ -92,8 +92,9 @@ function hall(): string {
     stroke('M0 800H1920', clear('#7fd4ff', 0.35), 4),
     pillar(60, 1),
     pillar(1860, -1),
-    lantern(300, 330, 0.9),
-    lantern(1620, 330, 0.9),
+    // Before the pillars, where no player's card half covers them.
+    lantern(135, 280, 0.9),
+    lantern(1785, 280, 0.9),
     ellipse(960, 0, 640, 190, round(clear(night, 0.92), clear(night, 0.6), clear(night, 0))),
     ellipse(1800, 970, 420, 330, round(clear(night, 0.85), clear(night, 0.5), clear(night, 0))),
     ...range(26).map(i =>

@@ -9,7 +9,7 @@ import { type Picture, packed, picture, states } from '../picture.ts'
 const { leaf, wood, darkWood, paper, sky, orange } = palette
 
 export const painted = (text: string, x: number, y: number, size: number, colour: string): string =>
-  letters(text, x, y, size, colour, { lettering: 'chinese', stroke: colour, 'stroke-width': size * 0.03 })
+  letters(text, x, y, size, colour, { lettering: 'chinese' })
 
 export const paintedButton = (text: string, colour: string): [number, number, string] =>
   states(
@@ -17,7 +17,7 @@ export const paintedButton = (text: string, colour: string): [number, number, st
     ...[false, true].map(
       pressed =>
         plate(230, 90, pressed ? darker(colour, 0.14) : colour, { r: 32, pressed }) +
-        painted(text, 115, pressed ? 46 : 42, text.length > 3 ? 42 : 48, paper),
+        painted(text, 115, pressed ? 46 : 42, text.length > 3 ? 44 : 56, paper),
     ),
   )
 

@@ -14,7 +14,7 @@ const ear = (side: number): string =>
 
 const cap = [
   path(
-    'M4 11.8Q5 -1 16 -4Q25 -6 31 1.8Q27 1.4 25.6 2.6Q28 7 28.2 11.8Q16 6.6 4 11.8Z',
+    'M4 11.8Q5 -1 16 -4Q25 -6 31 1.8Q28.8 1.4 27.6 2.4Q30 7 28.2 11.8Q16 6.6 4 11.8Z',
     down('#6fd07d', '#2f9a4c'),
   ),
   circle(31, 2.8, 2.3, palette.gold),

@@ -32,13 +32,13 @@ function meadow(...things: string[]): string {
       [2190, 760, 0.9],
     ].map(([x, y, scale]) => at(x, y, tree('#6cc07a'), { scale })),
     hill(2340, 830, 1080, '#74c47c', -40),
-    ...things,
     ...range(16).map(i =>
       at((i * 331 + 90) % 2340, 960 + ((i * 47) % 100), flower(['#ffffff', '#ff9fc4', '#ffd25e'][i % 3]), {
         scale: 1.2,
       }),
     ),
-    ...[90, 2240, 480].map(x => at(x, 1000, bush(), { scale: 1.4 })),
+    ...[90, 2240, 2020].map(x => at(x, 1000, bush(), { scale: 1.4 })),
+    ...things,
   ].join('')
 }
 
