@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
-import { persistentData } from '#common/storage'
+import { persistentData, sessionData } from '#common/storage'
 import { type Button, type Sprite, stage } from '#stage'
 import { Sound } from '#stage/sound'
 import type { Exam } from '../exam/Exam.ts'
@@ -32,6 +32,7 @@ beforeAll(async () => {
 })
 beforeEach(() => {
   localStorage.clear()
+  sessionStorage.clear()
   vi.clearAllMocks()
 })
 afterEach(() => exam.destroy())
@@ -307,6 +308,17 @@ describe('friends', () => {
     for (const id of [7, 9, 11]) await tap(view, id, id + 1)
     expect(inPlay(await start())).toEqual([1, 2, 3, 4, 5, 6])
   })
+})
+
+test.each([
+  ['link', Link],
+  ['findFriend', FindFriend],
+] as const)('a practice of %s leaves the board of an interrupted contest as it is', async (group, View) => {
+  await host<Link | FindFriend>(View, group, '1 2 3 4 5 6')
+  const stored = { ...localStorage }
+  sessionData.set('gameState', 'practice')
+  await host<Link | FindFriend>(View, group, '7 8 9 10 11 12')
+  expect({ ...localStorage }).toEqual(stored)
 })
 
 test.each([

@@ -9,9 +9,9 @@ import type { ExamHost, TemplateView } from '../../model/contract.ts'
 import { type ContestQuestion, contestQuestion } from '../../model/records.ts'
 import { Resource } from '../../Resource.ts'
 import { SoundManager } from '../../SoundManager.ts'
+import { ResumeStore } from '../../state/ResumeStore.ts'
 import { FindFriendUI } from '../../ui/smallLayouts.ts'
 import { Burst } from '../Burst.ts'
-import { storedProgress } from '../booking.ts'
 import { centreLayout, placeSpeaker, toggleMusic } from '../dressing.ts'
 import { fishFormula } from '../formulas.ts'
 import { gameView } from '../gameView.ts'
@@ -36,6 +36,7 @@ export class FindFriend extends gameView(FindFriendUI) implements TemplateView {
   private isOver = false
   /** The release loop's own, so that it goes on when the view's timers are stopped. */
   private releaseTimer: ReturnType<typeof setTimeout> | undefined
+  private readonly store = new ResumeStore(this.exam.isPractice)
   private readonly rightAudio = Game.sound('right')
   private readonly bursts = [0, 1].map(() =>
     stage
@@ -57,8 +58,7 @@ export class FindFriend extends gameView(FindFriendUI) implements TemplateView {
     this.set({ zOrder: 1, visible: true })
     this.starttime = timers.now()
     const isEmpty = this.activeQuestion.length === 0
-    if (isEmpty)
-      this.createFishByList(storedProgress(this.exam, 'findFriendCacheData', v.array(contestQuestion)) ?? [])
+    if (isEmpty) this.createFishByList(this.store.read('findFriendCacheData', v.array(contestQuestion)) ?? [])
     // Each pair moves the window on by two. Its first places were dealt before, and are in play or paired.
     this.createFishByList(this.windowFrom(isEmpty ? this.activeQuestion.length : this.activeQuestionNum - 2))
     this.writeCache()
@@ -185,6 +185,6 @@ export class FindFriend extends gameView(FindFriendUI) implements TemplateView {
 
   private writeCache(): void {
     persistentData.set('cacheMode', 'findFriend')
-    persistentData.set('findFriendCacheData', JSON.stringify(this.activeQuestion))
+    this.store.keep('findFriendCacheData', this.activeQuestion)
   }
 }

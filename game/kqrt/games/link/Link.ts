@@ -108,8 +108,7 @@ export class Link extends gameView(linkUI) implements TemplateView {
     this.activeQuestionNumList = isStored ? storedNumbers(exam, 'linkCacheQuesNum') : []
     this.finishAnswerList = []
     if (this.activeQuestionNumList.length === 0) {
-      for (const key of ['linkCacheCurrent', 'linkCacheQuesNum', 'linkCacheAnswer'] as const)
-        persistentData.remove(key)
+      store.remove('linkCacheCurrent', 'linkCacheQuesNum', 'linkCacheAnswer')
       return
     }
     this.finishAnswerList = storedNumbers(exam, 'linkCacheAnswer')
