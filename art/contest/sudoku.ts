@@ -25,16 +25,15 @@ function desk(): string {
   ].join('')
 }
 
-function board(): string {
-  const lines = [1, 3].flatMap(i => [
-    stroke(`M${i * 260} 6V1034`, '#b9b4a8', 4),
-    stroke(`M6 ${i * 260}H1034`, '#b9b4a8', 4),
-  ])
+/** So many cells across, in red boxes that are two cells high. */
+function board(cells: number): string {
+  const side = 1040 / cells
+  const frame = { stroke: '#d9423d', 'stroke-width': 10 }
   return [
     rect(0, 0, 1040, 1040, 0, '#fffdf7'),
-    ...lines,
+    ...range(cells - 1).map(i => stroke(`M${(i + 1) * side} 6V1034M6 ${(i + 1) * side}H1034`, '#b9b4a8', 4)),
     ...[0, 520].flatMap(x =>
-      [0, 520].map(y => rect(x + 5, y + 5, 510, 510, 0, 'none', { stroke: '#d9423d', 'stroke-width': 10 })),
+      range(cells / 2).map(row => rect(x + 5, 2 * row * side + 5, 510, 2 * side - 10, 0, 'none', frame)),
     ),
   ].join('')
 }
@@ -58,9 +57,10 @@ const folder = 'shuduUI'
 
 export const sudokuPictures = [
   picture(`${folder}/bg_1.jpg`, 1920, 1080, desk()),
+  picture(`${folder}/bg_8x8.jpg`, 1040, 1040, board(8)),
   ...packed(
     folder,
-    picture(`${folder}/bg_4x4.jpg`, 1040, 1040, board()),
+    picture(`${folder}/bg_4x4.jpg`, 1040, 1040, board(4)),
     picture(`${folder}/btn_clear_sure.png`, ...paintedButton('确定', leaf)),
     picture(`${folder}/btn_clear_cancel.png`, ...paintedButton('取消', '#8d97a5')),
     picture(`${folder}/btn_erase.png`, ...paintedButton('擦掉', berry)),
