@@ -1,5 +1,6 @@
 import { layout } from '#stage'
-import { tallKeypad, whiteSum } from './keypadGameNodes.ts'
+import { tallKeypad, whiteSum } from './dormantNodes.ts'
+import { darkLabels } from './questionNodes.ts'
 
 const folder = 'ui/big-stomach-king'
 const allEdges = { left: 0, right: 0, top: 0, bottom: 0 } as const
@@ -30,6 +31,6 @@ export const bigStomachKingUI = layout({
       props: { var: 'qLabelBox' },
       child: [{ type: 'Label', props: { var: 'qLabel', ...whiteSum, bold: true, align: 'center' } }],
     },
-    tallKeypad(2),
+    tallKeypad(2, darkLabels),
   ],
 })

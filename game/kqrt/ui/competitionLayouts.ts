@@ -1,6 +1,6 @@
 import { layout } from '#stage'
 import { screen, sheet, tallKeypad } from './dormantNodes.ts'
-import { cream, keypadKeys, marks, pageColor, usualKeys } from './questionNodes.ts'
+import { cream, darkLabels, keypadKeys, marks, pageColor, usualKeys } from './questionNodes.ts'
 
 const white = { font: 'SimHei', color: '#ffffff' } as const
 
@@ -12,7 +12,7 @@ export const teamWatchUI = layout({
   props: screen,
   child: [
     sheet(cream),
-    tallKeypad(),
+    tallKeypad(0, darkLabels),
     {
       type: 'Label',
       props: { var: 'titleLabel', top: 50, left: 120, text: '团队挑战赛', fontSize: 38, ...white },
@@ -51,7 +51,7 @@ export const pkUI = layout({
     // The sum leaves under these two.
     { type: 'Box', props: { left: 0, right: 0, height: 130, bgColor: pageColor } },
     { type: 'Box', props: { width: 270, height: 1082, bgColor: pageColor } },
-    tallKeypad(),
+    tallKeypad(0, darkLabels),
     {
       type: 'Box',
       props: { var: 'playerInfo', x: 1171, y: 41, height: 77 },

@@ -12,5 +12,8 @@ export const sheet = (bgColor: string) =>
   ({ type: 'Box', props: { left: 0, right: 0, top: 130, bottom: -2, bgColor } }) as const
 
 /** The keypad that is as high as the screen. */
-export const tallKeypad = (right = 0) =>
-  backedKeypad({ height: 1080, top: 0, right }, keypadKeys(180, usualKeys, 20))
+export const tallKeypad = (right = 0, look = usualKeys) =>
+  backedKeypad({ height: 1080, top: 0, right }, keypadKeys(180, look, 20))
+
+/** A game's question. */
+export const whiteSum = { font: 'SimHei', fontSize: 80, color: '#ffffff' } as const

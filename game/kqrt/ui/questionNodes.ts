@@ -29,6 +29,9 @@ export const usualKeys: KeypadLook = {
   labelColor: '#ffffff',
 }
 
+/** Those of the games and of the competitions. */
+export const darkLabels: KeypadLook = { ...usualKeys, labelColor: '#555555' }
+
 interface KeyProps {
   x: number
   y: number

@@ -1,5 +1,6 @@
 import { layout } from '#stage'
-import { tallKeypad, whiteSum } from './keypadGameNodes.ts'
+import { tallKeypad, whiteSum } from './dormantNodes.ts'
+import { darkLabels } from './questionNodes.ts'
 
 const strip = { width: 1100, height: 150 } as const
 
@@ -25,6 +26,6 @@ export const skiUI = layout({
     },
     { type: 'Image', props: { var: 'rightImg', skin: 'img/right.png', x: 440, y: 610, visible: false } },
     { type: 'Image', props: { var: 'wrongImg', skin: 'img/wrong.png', x: 469, y: 609, visible: false } },
-    tallKeypad(0),
+    tallKeypad(0, darkLabels),
   ],
 })

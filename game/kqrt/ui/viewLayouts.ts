@@ -5,6 +5,7 @@ import {
   againButton,
   backedKeypad,
   cream,
+  darkLabels,
   gearBox,
   hiddenTitle,
   keypad,
@@ -180,7 +181,7 @@ export const reactionCountUI = layout({
   props: screen,
   child: [
     { type: 'Image', props: { var: 'bg', ...screen, skin: 'ui/bg-1.png', visible: false } },
-    backedKeypad({ height: 908, top: 76, right: 2 }, keypadKeys(22, usualKeys, 22)),
+    backedKeypad({ height: 908, top: 76, right: 2 }, keypadKeys(22, darkLabels, 22)),
     ...marks(),
     { type: 'Box', props: { var: 'gridContainer' } },
     { type: 'Box', props: { var: 'contentBox' } },

@@ -1,7 +1,6 @@
 import { type Box, type Sprite, stage, timers } from '#stage'
 import { effects } from '#stage/sound'
 import { RankPanel1 } from '../components/RankPanel1.ts'
-import { Game } from '../Game.ts'
 import type { ExamHost } from '../model/contract.ts'
 import { type RankedPlayer, type TeamRankRow, withMembers } from '../model/ranking.ts'
 import type { ContestQuestion, ContestTemplateSetting } from '../model/records.ts'
@@ -10,6 +9,7 @@ import { watchPKUI } from '../ui/watchPKUI.ts'
 import { scrolledSum } from '../widgets/scrolledSum.ts'
 import { answerView } from './frame/answerView.ts'
 import { initOptionList, onClickSymbolBtn, symbolList } from './frame/compareRow.ts'
+import { teamKeypadScale } from './frame/keypad.ts'
 
 const markTime = 500
 
@@ -38,8 +38,7 @@ export class WatchPK extends scrolledSum(answerView(watchPKUI), { slowsColumns: 
     const { width, height } = stage
     for (const node of [exam.quesTips, exam.totalScore, this.rank1Btn, keypad, waitTips]) node.visible = false
     this.eventInit()
-    const widest = width / (Game.screenAdapt === 1.34 ? 2.5 : 2) - 30
-    const scale = Math.min(1.1, (height - 30) / keypad.height, widest / keypad.width)
+    const scale = teamKeypadScale(keypad)
     const top = Math.max((height - keypad.height * scale) / 2, 80)
     keypad.set({ scaleX: scale, scaleY: scale, top, right: 0 })
     this.keyboardReplyNode.bold = true

@@ -1,10 +1,10 @@
 import { type Box, Label, stage, timers } from '#stage'
-import { Game } from '../../Game.ts'
 import type { ExamHost } from '../../model/contract.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
 import { bandArea, type SumArea } from '../../model/sum.ts'
 import { watchPKTemplateUI } from '../../ui/competitionLayouts.ts'
 import { initOptionList, onClickSymbolBtn, symbolList } from '../frame/compareRow.ts'
+import { teamKeypadScale } from '../frame/keypad.ts'
 import { competitionView } from './competitionView.ts'
 import {
   addMembers,
@@ -179,8 +179,7 @@ export class WatchPKTemplate extends competitionView(watchPKTemplateUI, look) {
 
   private placeKeypad(): void {
     const { keyboardNode: keypad } = this
-    const share = stage.width / (Game.screenAdapt === 1.34 ? 2.5 : 2)
-    const scale = Math.min(1.1, (stage.height - margin) / keypad.height, (share - margin) / keypad.width)
+    const scale = teamKeypadScale(keypad)
     keypad.set({ scaleX: scale, scaleY: scale, visible: false })
     keypad.set({
       x: stage.width - keypad.displayWidth - margin,

@@ -1,5 +1,5 @@
 import { errorToast } from '#shared/failureReports'
-import { stage } from '#stage'
+import { type Sprite, stage } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { Game } from '../../Game.ts'
 import type { ExamHost, KeypadView } from '../../model/contract.ts'
@@ -22,4 +22,10 @@ export function placeKeypad(view: KeypadView, exam: Pick<ExamHost, 'scaleKeyboar
   keypad.x = stage.width - keypad.displayWidth - 50
   if (!Game.isNarrow) keypad.scaleY = (stage.height - 50) / keypad.height
   keypad.top = (stage.height - keypad.displayHeight) / 2
+}
+
+/** A team's keypad is a tenth larger where it fits: into half of the stage, and into less of a 4:3 one. */
+export function teamKeypadScale({ width, height }: Sprite): number {
+  const share = stage.width / (Game.screenAdapt === 1.34 ? 2.5 : 2)
+  return Math.min(1.1, (stage.height - 30) / height, (share - 30) / width)
 }
