@@ -20,6 +20,17 @@ test.each([
   expect(banner.destroyed).toBe(true)
 })
 
+test.each([
+  ['a loss leaves it where it is', 100, -50, 325],
+  ['it is empty at a title that was just reached', 1900, 100, 0],
+  ['it passes several titles', 100, 600, 650 / 6],
+])('the bar: %s', async (_, start, won, width) => {
+  const banner = new LevelUp(won, start)
+  while (!banner._allAnimationsComplete && !banner.destroyed) await pass(200)
+  expect(banner.bar.width).toBeCloseTo(width)
+  banner.destroy()
+})
+
 test('a flash over the bar fades and leaves nothing behind', async () => {
   const banner = new LevelUp(150, 1900)
   const before = banner.barBox.children.length

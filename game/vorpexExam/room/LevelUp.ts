@@ -1,29 +1,17 @@
-import { Label, type Sprite, tweens } from '#stage'
+import { Label, timers, tweens } from '#stage'
 import { game } from '../Game.ts'
 import { getLang } from '../lang.ts'
 import { $_USER } from '../state/round.ts'
-import { pause } from '../Util/pause.ts'
 import { LevelUpUI } from '../ui/LevelUpUI.ts'
 import { qucikAdapterFontSize } from '../widgets/fitting.ts'
-import {
-  type BarStep,
-  barSteps,
-  barWidthMax,
-  getBarWidth,
-  getCurrentLevel,
-  getNextLevel,
-} from './levelBar.ts'
+import { type BarStep, barStep, barWidthMax, getBarWidth, getCurrentLevel, getNextLevel } from './levelBar.ts'
 import { MyScore } from './MyScore.ts'
 import { write } from './slots.ts'
 
-const fading = 500
-/** The bar's way to a new title, and its last one. */
+/** Milliseconds for which all stands still: before the counting, at a full bar, between two steps, at the end. */
+const rest = { first: 500, full: 200, step: 100, last: 1000 }
+/** The bar's way to a new title. */
 const toTitle = 960
-const toEnd = 2000
-
-/** Leads a node's field to a value; done when it is there. */
-const lead = (node: Sprite, ends: { alpha: number } | { width: number }, duration: number): Promise<void> =>
-  new Promise(done => tweens.to<Sprite>(node, ends, duration, { done }))
 
 /** Shows a student the points of the last round and the titles that they earn, and goes by itself. */
 export class LevelUp extends LevelUpUI {
@@ -31,6 +19,18 @@ export class LevelUp extends LevelUpUI {
   /** What the badge shows the title of; it follows the bar. */
   score: number
   myScore: MyScore | undefined
+
+  readonly _fadeInDuration = 500
+  readonly _fadeOutDuration = 500
+  /** Of the bar's way within a title; the counter is done by then too. */
+  readonly _totalAnimationDuration = 2000
+  /** Where the bar is and where it goes, once the counter is there. */
+  _currentScore = 0
+  _targetScore = 0
+  /** The bar is on its way. */
+  _isAnimating = false
+  _myScoreAnimationComplete = false
+  _barAnimationComplete = false
 
   readonly getCurrentLevel = getCurrentLevel
   readonly getNextLevel = getNextLevel
@@ -46,7 +46,23 @@ export class LevelUp extends LevelUpUI {
     this.score = originScore
     this.bar.width = getBarWidth(originScore)
     this.updateLevelInfo()
-    void this.play()
+    this.startFadeInAnimation()
+  }
+
+  get _remainingScore(): number {
+    return this._targetScore - this._currentScore
+  }
+
+  get _currentLevel() {
+    return getCurrentLevel(this.score)
+  }
+
+  get _nextLevel() {
+    return getNextLevel(this.score)
+  }
+
+  get _allAnimationsComplete(): boolean {
+    return this._myScoreAnimationComplete && this._barAnimationComplete
   }
 
   getTag(score: number): string {
@@ -55,7 +71,7 @@ export class LevelUp extends LevelUpUI {
 
   /** Whether a score has a higher title than the badge. */
   checkLevelUp(score: number): boolean {
-    return score >= (getNextLevel(this.score)?.score ?? Number.POSITIVE_INFINITY)
+    return score >= (this._nextLevel?.score ?? Number.POSITIVE_INFINITY)
   }
 
   /** A flash over the bar, with a click. */
@@ -64,49 +80,85 @@ export class LevelUp extends LevelUpUI {
     const flash = this.barBox.addChild(
       new Label().set({ x, y, width: barWidthMax, height, bgColor: '#ffffff' }),
     )
-    void lead(flash, { alpha: 0 }, fading).then(() => flash.destroy())
+    tweens.to(flash, { alpha: 0 }, this._fadeOutDuration, { done: () => flash.destroy() })
     game.clickAudioPlay()
   }
 
-  showScoreImmediately(): MyScore {
+  showScoreImmediately(): void {
     this.myScore ??= this.scoreBox.addChild(new MyScore(this.scoreVariation, this.originScore))
-    return this.myScore
   }
 
-  private async play(): Promise<void> {
-    await lead(this, { alpha: 1 }, fading)
-    const myScore = this.showScoreImmediately()
-    await pause(this, 500)
-    myScore.updateScore(this.scoreVariation)
-    const counted = pause(this, 2000).then(() => this.showNextLevelInfo())
-    await Promise.all([this.startBarAnimation(), counted])
-    await pause(this, 1000)
-    await lead(this, { alpha: 0 }, fading)
-    this.destroy()
+  private startFadeInAnimation(): void {
+    tweens.to<LevelUp>(this, { alpha: 1 }, this._fadeInDuration, { done: () => this.startMainAnimation() })
   }
 
-  private async startBarAnimation(): Promise<void> {
-    for (const step of barSteps(this.originScore, this.scoreVariation)) {
-      this.bar.width = step.from
-      await (step.isLevelUp ? this.playLevelUpAnimation() : this.playExperienceAnimation(step))
-      this.score = step.score
-      this.updateLevelInfo()
-      await pause(this, 100)
+  private startMainAnimation(): void {
+    this._currentScore = this.originScore
+    this._targetScore = this.originScore + this.scoreVariation
+    this.showScoreImmediately()
+    timers.once(rest.first, this, this.startAnimations)
+  }
+
+  private startAnimations(): void {
+    this.startMyScoreAnimation()
+    this.startBarAnimation()
+  }
+
+  private startMyScoreAnimation(): void {
+    this.myScore?.updateScore(this.scoreVariation)
+    timers.once(this._totalAnimationDuration, this, () => {
+      this._myScoreAnimationComplete = true
+      this.showNextLevelInfo()
+      this.checkAllAnimationsComplete()
+    })
+  }
+
+  private startBarAnimation(): void {
+    this.startLevelUpCycle()
+  }
+
+  /** One step of the bar while points are left; a loss doesn't move it. */
+  private startLevelUpCycle(): void {
+    this._isAnimating = this._remainingScore > 0
+    if (!this._isAnimating) {
+      this._barAnimationComplete = true
+      this.checkAllAnimationsComplete()
+      return
     }
+    const step = barStep(this._currentScore, this._targetScore)
+    if (step.isLevelUp) this.playLevelUpAnimation(step)
+    else this.completeRemainingScore()
   }
 
-  private playExperienceAnimation({ to }: BarStep): Promise<void> {
-    return lead(this.bar, { width: to }, toEnd)
+  /** No new title lies on the rest of the way. */
+  private completeRemainingScore(): void {
+    this.playExperienceAnimation(barStep(this._currentScore, this._targetScore))
   }
 
-  private async playLevelUpAnimation(): Promise<void> {
-    await lead(this.bar, { width: barWidthMax }, toTitle)
-    await pause(this, 200)
+  private playExperienceAnimation({ from, to, score }: BarStep): void {
+    const done = () => this.updateScoreAndContinue(score)
+    tweens.to(this.bar.set({ width: from }), { width: to }, this._totalAnimationDuration, { done })
+  }
+
+  private playLevelUpAnimation({ from, score }: BarStep): void {
+    const done = () => timers.once(rest.full, this, this.resetAndContinueAnimation, [score])
+    tweens.to(this.bar.set({ width: from }), { width: barWidthMax }, toTitle, { done })
+  }
+
+  private resetAndContinueAnimation(score: number): void {
     this.bar.width = 0
+    this.updateScoreAndContinue(score)
+  }
+
+  private updateScoreAndContinue(score: number): void {
+    this._isAnimating = false
+    this.score = this._currentScore = score
+    this.updateLevelInfo()
+    timers.once(rest.step, this, this.startLevelUpCycle)
   }
 
   private updateLevelInfo(): void {
-    const level = getCurrentLevel(this.score)
+    const level = this._currentLevel
     this.levelName2.visible = level !== undefined
     if (!level) return
     const title = getLang(level.title)
@@ -115,11 +167,18 @@ export class LevelUp extends LevelUpUI {
   }
 
   private showNextLevelInfo(): void {
-    const total = this.originScore + this.scoreVariation
+    const { scoreTips, _targetScore: total } = this
     const next = getNextLevel(total)
-    const { scoreTips } = this
     if (next) scoreTips.text = getLang('距下一等级还差：【-x1-】分', { customize: [next.score - total] })
     else scoreTips.set({ text: getLang('已达到最高等级！'), color: '#FFD700' })
-    void lead(scoreTips, { alpha: 1 }, fading)
+    tweens.to(scoreTips, { alpha: 1 }, this._fadeInDuration)
+  }
+
+  private checkAllAnimationsComplete(): void {
+    if (this._allAnimationsComplete) timers.once(rest.last, this, this.startFadeOutAnimation)
+  }
+
+  private startFadeOutAnimation(): void {
+    tweens.to<LevelUp>(this, { alpha: 0 }, this._fadeOutDuration, { done: () => this.destroy() })
   }
 }

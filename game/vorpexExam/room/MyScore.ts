@@ -14,48 +14,70 @@ export class MyScore extends myScoreUI {
     ...[this.score7, this.score6, this.score5, this.score4],
     ...[this.score3, this.score2, this.score1],
   ]
-  private target = 0
-  private shown = 0
+  _scoreChange = 0
+  _currentDisplayScore = 0
 
-  /** Every later change counts from `base` too. */
+  /** Every later change counts from `_score` too. */
   constructor(
     change = 0,
-    private readonly base = $_USER.score,
+    readonly _score = $_USER.score,
   ) {
     super()
     this.showScoreImmediately(change)
   }
 
+  get _targetScore(): number {
+    return this._score + this._scoreChange
+  }
+
   /** What the digits show; the rest stands beside them. */
   get value(): number {
-    return this.shown
+    return this._currentDisplayScore
   }
 
   set value(value: number) {
-    this.shown = value
+    this._currentDisplayScore = value
     this.updateScoreText(Math.floor(value))
-    this.scoreAdd.text = signed(this.target - value)
+    this.scoreAdd.text = signed(this._targetScore - value)
   }
 
   /** Shows the base score with the change beside it. */
   showScoreImmediately(change: number): void {
-    const { scoreAdd, upImg } = this
-    const rounded = Math.round(change)
-    for (const moving of [this, scoreAdd]) tweens.stopAll(moving)
-    this.target = this.base + rounded
-    this.value = this.base
-    scoreAdd.set({ alpha: 1, visible: rounded !== 0, color: rounded < 0 ? '#ff0000' : '#00ff47' })
-    upImg.visible = rounded > 0
+    this.clearPreviousAnimation()
+    this._scoreChange = Math.round(change)
+    this.initDisplay()
   }
 
   /** The same, and then counts the change in. */
   updateScore(change: number): void {
     this.showScoreImmediately(change)
-    tweens.to<MyScore>(this, { value: this.target }, counting, { done: () => this.onAnimationComplete() })
+    this.startAnimation()
+  }
+
+  private clearPreviousAnimation(): void {
+    for (const moving of [this, this.scoreAdd]) tweens.stopAll(moving)
+    this.scoreAdd.alpha = 1
+  }
+
+  private initDisplay(): void {
+    const change = this._scoreChange
+    this.value = this._score
+    this.scoreAdd.set({ visible: change !== 0, color: change < 0 ? '#ff0000' : '#00ff47' })
+    this.upImg.visible = change > 0
+  }
+
+  private startAnimation(): void {
+    tweens.to<MyScore>(this, { value: this._targetScore }, counting, {
+      done: () => this.onAnimationComplete(),
+    })
+  }
+
+  private padZero(score: number): string {
+    return String(score).padStart(this.digits.length, '0')
   }
 
   private updateScoreText(score: number): void {
-    const text = String(score).padStart(this.digits.length, '0')
+    const text = this.padZero(score)
     const isLong = text.length > this.digits.length
     this.score.set({ visible: isLong, text: isLong ? text : '' })
     for (const [i, digit] of this.digits.entries()) digit.set({ visible: !isLong, text: text[i] })

@@ -27,21 +27,15 @@ export function getBarWidth(score: number, around = score): number {
   return Math.min((score - lowest) / span, 1) * barWidthMax
 }
 
-/** The bar's way through the titles while points are added to a score; a loss doesn't move it. */
-export function barSteps(start: number, won: number): BarStep[] {
-  const end = start + won
-  const steps: BarStep[] = []
-  for (let score = start; score < end; ) {
-    // From below the first title there is just one step.
-    const next = getCurrentLevel(score) && getNextLevel(score)?.score
-    const reached = Math.min(end, next ?? end)
-    steps.push({
-      from: getBarWidth(score),
-      to: getBarWidth(reached, score),
-      score: reached,
-      isLevelUp: reached === next,
-    })
-    score = reached
+/** The bar's next movement on its way up from a score: to the end, or to the next title. */
+export function barStep(score: number, end: number): BarStep {
+  // From below the first title there is just one step.
+  const next = getCurrentLevel(score) && getNextLevel(score)?.score
+  const reached = Math.min(end, next ?? end)
+  return {
+    from: getBarWidth(score),
+    to: getBarWidth(reached, score),
+    score: reached,
+    isLevelUp: reached === next,
   }
-  return steps
 }
