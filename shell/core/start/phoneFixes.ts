@@ -2,8 +2,8 @@ import { audio } from '#stage/sound'
 import { app } from '../app.ts'
 import { clickSound, Lib } from '../lib/index.ts'
 
-/** A tenth of a second of nothing: the head of a wave file, then its samples, three to a group. */
-const silence = `data:audio/wav;base64,UklGRkMDAABXQVZFZm10IBAAAAABAAEAQB8AAEAfAAABAAgAZGF0YR8DAACA${'gICA'.repeat(266)}`
+/** A quarter of a second of nothing: twelve MP3 frames of 96 bytes, each its head and then zeros. */
+const silence = `data:audio/mpeg;base64,${'//sUwAAA'.padEnd(128, 'A').repeat(12)}`
 
 /** What single phones need before the first screen shows. */
 export function fixPhone(): void {

@@ -1,5 +1,6 @@
 import { createPinia, type Pinia } from 'pinia'
 import persistedState from 'pinia-plugin-persistedstate'
+import { strict } from './strict.ts'
 
 export * from './homework.ts'
 export * from './pk.ts'
@@ -9,5 +10,7 @@ export * from './userUses.ts'
 
 /** The page's store; what it keeps over a restart is back before anything reads it. */
 export function createStore(): Pinia {
-  return createPinia().use(persistedState)
+  const store = createPinia().use(persistedState)
+  // Watching every change costs time that a phone doesn't have.
+  return import.meta.env.DEV ? store.use(strict) : store
 }

@@ -1,6 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { createApp } from 'vue'
+import { log } from '#common/log'
 import { store } from './byName.ts'
+import { strict } from './strict.ts'
 
 vi.mock('../lib/dialogs.ts', () => ({}))
 
@@ -14,6 +17,17 @@ test('a change copies what the module knows, also when it is empty, and nothing 
   store.commit('pk/set', { owner: { userId: '7' } })
   expect(store.state.pk.owner).toEqual({ userId: '7', realname: '' })
   expect(() => store.commit('user/login')).toThrow('user/login')
+})
+
+test('a change outside of a mutation is reported', () => {
+  const reported = vi.spyOn(log, 'error').mockImplementation(() => {})
+  createApp({}).use(createPinia().use(strict))
+  store.commit('pk/usersPush', { userId: 1 })
+  store.commit('generalQuestions/addResult', 1)
+  store.commit('generalQuestions/clearQueData')
+  expect(reported).not.toHaveBeenCalled()
+  store.state.pk.users.push({ userId: 2 })
+  expect(reported).toHaveBeenCalled()
 })
 
 test('questions meet their replies by order, a contest’s by id', () => {
