@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { chinese } from './chinese.ts'
 import { areas, dictionary } from './dictionary.ts'
-import { getLang, getLangArr, type LangOptions } from './index.ts'
+import { getLang, getLangArr, type LangOptions, table } from './index.ts'
 
 const sources = import.meta.glob<string>(['/{common,shell,game}/**/*.{ts,vue}', '!**/*.test.ts'], {
   query: '?raw',
@@ -19,6 +19,13 @@ describe('the dictionary', () => {
       ),
     )
     expect(faulty).toEqual([])
+  })
+
+  test('shows an entry with its variants', () => {
+    expect(table().get('确定')).toEqual({
+      TEP1: { CN: '确定', EN: 'Confirm', KOR: '확인', RUS: 'Подтвердить', JA: '確定' },
+      TEP2: { CN: '确定', EN: 'Enter', KOR: '완료', RUS: 'ГОТОВО', JA: '決定' },
+    })
   })
 
   test('keeps each text in one area', () => {

@@ -14,9 +14,13 @@ export interface LangOptions {
   split?: string
 }
 
+/** The texts of each variant ("TEP1", "TEP2") by language. */
+export type LangEntry = Record<`TEP${string}`, Record<string, string | undefined>>
+
 export interface Lookup {
-  /** The entries by variant, and the results that were looked up before. */
-  readonly lang: Readonly<Record<number, Entries>>
+  /** Every entry by its source text, for whoever looks into a running page. */
+  table(): ReadonlyMap<string, LangEntry>
+  /** The results that were looked up before. */
   readonly cache: ReadonlyMap<string, string>
   /** The text to show for a Chinese source text; the source text itself where the language has none. */
   getLang(langType: string, text: string, options?: LangOptions): string
@@ -52,8 +56,19 @@ export function lookupIn(dictionary: Readonly<Record<number, Entries>>): Lookup 
     return result
   }
 
+  function table(): Map<string, LangEntry> {
+    const entries = new Map<string, LangEntry>()
+    for (const [variant, texts] of Object.entries(dictionary)) {
+      for (const text of Object.keys(texts)) {
+        const inAll = ['CN', ...languages].map(langType => [langType, find(langType, text, Number(variant))])
+        entries.set(text, { ...entries.get(text), [`TEP${variant}`]: Object.fromEntries(inAll) })
+      }
+    }
+    return entries
+  }
+
   return {
-    lang: dictionary,
+    table,
     cache,
     getLang,
     getLangArr(langType, texts, options) {

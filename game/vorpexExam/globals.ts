@@ -62,8 +62,10 @@ export function publishGlobals(): void {
     ...{ ...textFunctions, countStrToBit, findCenterSpace },
     ...{ timeFormat, randomArray, zoomInEffect, zoomOutEffect },
   })
-  for (const name of ['lang', 'cache'] as const)
-    Object.defineProperty(window, name, { get: () => currentLookup()[name], configurable: true })
+  Object.defineProperties(window, {
+    lang: { get: () => currentLookup().table(), configurable: true },
+    cache: { get: () => currentLookup().cache, configurable: true },
+  })
 }
 
 /** The objects and layouts of a duel game follow when its code has come. */
