@@ -21,7 +21,7 @@ export function openFirstScreen(message: unknown): void {
   const { speedConfig, ...param } = readParam(message)
   const { mode, matchId } = $_RANK
   if (mode === 'teach') {
-    stage.addChild(screens.exam(param))
+    stage.addChild(screens.exam({ ...param, speedConfig }))
     return
   }
   const hasOwnSpeeds = hasOwnLook(matchId)

@@ -20,4 +20,4 @@ export const {
   wordWrap2,
   fontChange,
   imageLoadingChangeAll,
-} = textTools(() => FONT_TYPE, countStrToBit)
+} = textTools(() => FONT_TYPE, { unitsOf: countStrToBit })

@@ -11,8 +11,15 @@ function show(node: TextNode, text: string, size = sizeOf(node)): void {
   else node.set({ text, fontSize: size })
 }
 
+interface PageWays {
+  /** How wide a text counts. */
+  unitsOf?(text: string): number
+  /** `wordWrap` takes a new `x` also without a new alignment. */
+  movesUnaligned?: boolean
+}
+
 /** What a page does to its texts in other languages than Chinese, for which the layouts were made. */
-export function textTools(language: () => string, unitsOf = countStrToBit) {
+export function textTools(language: () => string, { unitsOf = countStrToBit, movesUnaligned }: PageWays) {
   const isIdle = ({ isAcceptCN }: FitOptions = {}) => language() === 'CN' && !isAcceptCN
   return {
     /** Makes a text, given itself or by its width, fit the node that shows it. Gives the font size that it has set. */
@@ -59,7 +66,7 @@ export function textTools(language: () => string, unitsOf = countStrToBit) {
       if (isIdle() || (typeof which === 'number' && text.split(' ').length <= which)) return
       if (align && node instanceof Button) node.labelAlign = align
       else if (align && !(node instanceof Button)) node.align = align
-      if (align && x !== undefined) node.x = x
+      if ((align || movesUnaligned) && x !== undefined) node.x = x
       show(node, breakLine(text, which), size)
     },
 

@@ -16,18 +16,30 @@ export function anchorAtCentre(button: Sprite): void {
   button.set({ anchorX: 0.5, anchorY: 0.5, x: x + (0.5 - anchorX) * width, y: y + (0.5 - anchorY) * height })
 }
 
-function zoomEffect(node: Sprite, scale: number): void {
+/** Attached to a button, it lets the button grow for a moment when it is pressed. */
+export class BtnZoomInUI {
+  constructor(button: Sprite, scale = 1.1) {
+    button.on('mousedown', button, () => pulse(button, scale))
+  }
+}
+
+/** The same, but it shrinks. */
+export class BtnZoomOutUI extends BtnZoomInUI {
+  constructor(button: Sprite) {
+    super(button, 0.9)
+  }
+}
+
+function zoomEffect(node: Sprite, Effect: typeof BtnZoomOutUI): void {
   const isButton = node instanceof Button
   // A box would otherwise take its size from the moved buttons.
   if (!isButton) node.set({ width: node.width, height: node.height })
   for (const button of isButton ? [node] : node.children.filter(child => child instanceof Button)) {
     anchorAtCentre(button)
-    button.on('mousedown', button, () => pulse(button, scale))
+    new Effect(button)
   }
 }
 
-/** A button, or each button of a box, grows for a moment when it is pressed. */
-export const zoomInEffect = (node: Sprite): void => zoomEffect(node, 1.1)
-
-/** The same, but it shrinks. */
-export const zoomOutEffect = (node: Sprite): void => zoomEffect(node, 0.9)
+/** For a button, or for each button of a box. */
+export const zoomInEffect = (node: Sprite): void => zoomEffect(node, BtnZoomInUI)
+export const zoomOutEffect = (node: Sprite): void => zoomEffect(node, BtnZoomOutUI)

@@ -10,7 +10,6 @@ export type { ExamQuestion, TemplateSetting, Verdict }
 
 /** The kinds of questions, each with a view of its own, by the names that titles and notices call them. */
 export const templateNames = {
-  listenBeadToDigit: '听珠译数',
   formulaOpt: '口诀选择',
   table: '思维表格',
   watch: '看心算',
@@ -29,6 +28,7 @@ export const templateNames = {
   doubleCal: '一脑双算',
   listenPluckBead: '听数拨珠',
   verticalMultiply: '竖式乘算',
+  listenBeadToDigit: '听珠译数',
 } as const
 
 export type TemplateId = keyof typeof templateNames

@@ -73,6 +73,7 @@ beforeEach(() => {
   Object.assign($_USER, { id: 7, score: 10 })
 })
 afterEach(() => {
+  wsManager.isLost = false
   hideLoadingBox()
   stage.destroyChildren()
 })
@@ -162,6 +163,15 @@ test('a duel begins once its pictures are there, and only once', async () => {
   await expect.poll(() => exams.length).toBe(1)
   await pass()
   expect([exams.length, stage.children.length]).toEqual([1, 1])
+})
+
+test('a connection that is given up while a duel loads is still told when the duel begins', async () => {
+  detail.mockResolvedValue(room('INIT', { gameSettings: '{"contestType":"team","gameType":"castle"}' }))
+  const waiting = await opened()
+  waiting.webSocketHandle('handleGameStart')
+  wsManager.isLost = true
+  await expect.poll(() => exams.length).toBe(1)
+  expect(stage.children.map(({ name }) => name)).toContain('page_LoadingBoxDialog')
 })
 
 test('a page that is too old for the room cannot get ready', async () => {

@@ -13,15 +13,16 @@ import { clearCastleSkillCDStorage } from '../state/skillStorage.ts'
 import { page } from '../Util/page.ts'
 import { ReadyRoomUI } from '../ui/ReadyRoomUI.ts'
 import { qucikAdapterFontSize } from '../widgets/fitting.ts'
-import { hideLoadingBox, showLoadingBox } from '../widgets/LoadingBoxDialog.ts'
 import { LevelUp } from './LevelUp.ts'
 import { Live, type Reason } from './Live.ts'
 import { fetchLanguageAudio } from './levelNames.ts'
 import { type RoomMember, signatureOf } from './members.ts'
+import * as levels from './practice/levels.ts'
 import { Practice } from './practice/Practice.ts'
+import { renameRobotPlayers, updateTestStudentInfo } from './practice/robots.ts'
 import { params, templates } from './practice/spareParts.ts'
 import { write } from './slots.ts'
-import { duelOfRound, startExam } from './start.ts'
+import { duelOfRound, startExam, uncover } from './start.ts'
 import { UserList } from './UserList.ts'
 import { UserList2 } from './UserList2.ts'
 import { UserList3 } from './UserList3.ts'
@@ -46,6 +47,8 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   student: RoomMember[] = []
   isInit = false
   isLoadingGame = false
+  /** 1 while a redraw waits for further news. */
+  pendingRedrawTimer: 0 | 1 = 0
   /** The one view that fits the number of teams. */
   userList: UserList | undefined
   userList2: UserList2 | undefined
@@ -58,6 +61,13 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   /** What a practice without parts may ask. */
   readonly params = params
   readonly templates = templates
+  // How a practice's parts come into its levels.
+  readonly setTemplateIndex = levels.setTemplateIndex
+  readonly addLevelIndexDirectly = levels.addLevelIndexDirectly
+  readonly applySubRankSliceToLevelAndParts = levels.applySubRankSliceToLevelAndParts
+  readonly normalizePartsTemIndexZeroBase = levels.normalizePartsTemIndexZeroBase
+  readonly renameRobotPlayers = (): void => renameRobotPlayers(this.student)
+  readonly updateTestStudentInfo = (): void => updateTestStudentInfo(this.testStudent, this.loadTime)
 
   readonly getLang = getLang
   readonly getLevelColor = getLevelColor
@@ -136,7 +146,9 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
 
   /** A class that arrives is drawn in one go, this long after its last news. */
   scheduleRedrawRoom(delay = 50): void {
-    timers.once(delay, this, this.redrawRoom)
+    if (!this.isInit || this.destroyed) return
+    this.pendingRedrawTimer = 1
+    timers.once(delay, this, this.redrawWhenDue)
   }
 
   reDrawList(members = this.student): void {
@@ -189,20 +201,6 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
     if (text) write(this.bottomTip, text)
   }
 
-  /** Covers the page until a game's pictures are there. */
-  async coverWhile(loading: Promise<void>): Promise<void> {
-    this.isLoadingGame = true
-    showLoadingBox()
-    await loading.catch(error => {
-      GApi.post('showCloseBtn')
-      showLoadingBox({ text: getLang('网络链接异常，请退出重试'), isBusy: false })
-      throw error
-    })
-    if (this.destroyed) return
-    this.isLoadingGame = false
-    hideLoadingBox()
-  }
-
   /** The points of the last round, once. */
   showPoints(): void {
     const vScore = takeWonPoints()
@@ -216,9 +214,15 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
 
   override destroy(): void {
     if (page.readyRoom === this) page.readyRoom = undefined
-    if (this.isLoadingGame) hideLoadingBox()
+    if (this.isLoadingGame) uncover()
+    this.pendingRedrawTimer = 0
     stage.off('resize', this, this.fit)
     super.destroy()
+  }
+
+  private redrawWhenDue(): void {
+    this.pendingRedrawTimer = 0
+    this.redrawRoom()
   }
 
   private showPlayers(): void {

@@ -19,6 +19,10 @@ export class UserList extends UserListUI {
     if (this.uList.scroll) this.uList.scroll.barVisible = false
   }
 
+  // Unlike the teams' views, this one is laid out and filled by its room.
+  init(): void {}
+  reDrawList(): void {}
+
   /** `kept`: the units that the title plate and the ready button keep for themselves. */
   layOut(count: number, kept: { header: number; button: number }): void {
     const { uList, ReadyRoomNode } = this

@@ -5,10 +5,12 @@ import { loadGame } from '../Games/loadGame.ts'
 import type { Duel } from '../Resource.ts'
 import { screens } from '../screens.ts'
 import { $_gameInfo, localTime } from '../socket/castle.ts'
+import { wsManager } from '../socket/wsManager.ts'
 import { $_RANK, ReceiveParam, StudentList } from '../state/round.ts'
 import { startRoleSelectAt } from '../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../state/serverTime.ts'
 import { Util } from '../Util/Util.ts'
+import { hideLoadingBox, showLoadingBox } from '../widgets/LoadingBoxDialog.ts'
 import type { ReadyRoom } from './ReadyRoom.ts'
 
 /** The game that this round is played as, if it brings pictures of its own. */
@@ -24,6 +26,21 @@ function roleSelectStart(now: number): number {
   return localTime(gameStartTime, '[ReadyRoom]') ?? now
 }
 
+/** Takes the cover of a loading game away, unless it has come to tell of a lost connection. */
+export function uncover(): void {
+  if (!wsManager.isLost) hideLoadingBox()
+}
+
+async function waitForGame(room: ReadyRoom, duel: Duel): Promise<void> {
+  room.isLoadingGame = true
+  if (!wsManager.isLost) showLoadingBox()
+  // Without the game the questions can still be answered.
+  await loadGame(duel).catch(Util.catchErrorMessage)
+  if (room.destroyed) return
+  room.isLoadingGame = false
+  uncover()
+}
+
 /** Hands the room's players over to the exam, which takes the room's place. `players` come back into a running round. */
 export async function startExam(room: ReadyRoom, players: RoundPlayer[]): Promise<void> {
   const students = room.student.map(({ ready, linkAndReady, ...student }) => ({ robot: '', ...student }))
@@ -32,8 +49,7 @@ export async function startExam(room: ReadyRoom, players: RoundPlayer[]): Promis
 
   const duel = duelOfRound()
   const now = getDateTimeCurrent()
-  // Without the game the questions can still be answered.
-  if (duel) await room.coverWhile(loadGame(duel).catch(Util.catchErrorMessage))
+  if (duel) await waitForGame(room, duel)
   if (room.destroyed) return
   if (duel === 'castle' && !$_RANK.roleSelectStartTime) startRoleSelectAt(roleSelectStart(now))
   stage.addChild(screens.exam(ReceiveParam, players.length > 0 ? { pkRoundPlayerVOList: players } : {}))

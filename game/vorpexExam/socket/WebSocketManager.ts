@@ -32,6 +32,8 @@ export class WebSocketManager {
   /** The one handler of each event. */
   readonly eventHandlers = new Map<string, EventHandler>()
   userId: number | '' = ''
+  /** From a loss of the connection until it stands again: the page is covered with the reason. */
+  isLost = false
   private readonly connection: Connection
   private readonly requests: Requests
 
@@ -40,6 +42,7 @@ export class WebSocketManager {
     const events = {
       opened: () => {
         replaceGameInfo({})
+        this.isLost = false
         hideState()
         this.requests.flush()
       },
@@ -167,6 +170,7 @@ export class WebSocketManager {
 
   private explain(trouble: Trouble): void {
     const { showState, offerExit } = this.options
+    this.isLost = true
     if (typeof trouble === 'object') {
       const customize = [trouble.attempt]
       showState(getLang('链接断开，正在尝试第【-x1-】次重连...', { customize }), true)

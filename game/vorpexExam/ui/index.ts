@@ -1,5 +1,6 @@
 /** The layouts of this page's screens, and in records of their own those of what stands on them. */
 
+export { BtnZoomInUI, BtnZoomOutUI } from '../Util/pressZoom.ts'
 export * from './beadViews.ts'
 export * as components from './components.ts'
 export { examUI } from './exam.ts'

@@ -5,7 +5,7 @@ import { fontSizeChangeByBitAuto } from '../Util/fontSize.ts'
 
 type TextNode = Button | Label | Text | TextInput
 
-const isTextNode = (node: Sprite): node is TextNode =>
+export const isTextNode = (node: Sprite): node is TextNode =>
   [Button, Label, Text, TextInput].some(kind => node instanceof kind)
 
 /** Cyrillic letters run wider than the fitting reckons. */
@@ -19,7 +19,7 @@ interface Origin {
   originFontSize?: number
 }
 
-function originOf(node: TextNode & Origin): { originText: string; originFontSize: number } {
+export function originOf(node: TextNode & Origin): { originText: string; originFontSize: number } {
   if (node instanceof Button) {
     node.originLabel ??= node.label
     node.originFontSize ??= node.labelSize

@@ -11,7 +11,7 @@ import type { RoomMember } from '../members.ts'
 import type { ReadyRoom, RoomMode } from '../ReadyRoom.ts'
 import { rulesOf } from '../round.ts'
 import { write } from '../slots.ts'
-import { withLevels } from './levels.ts'
+import { setTemplateIndex } from './levels.ts'
 import { type PracticeParam, readPracticeParam } from './param.ts'
 import { practiceOf, readKey } from './presets.ts'
 import { params, templates } from './spareParts.ts'
@@ -95,7 +95,7 @@ export class Practice implements RoomMode {
     )
     this.store(
       replies.flatMap(reply => reply.questions),
-      withLevels(settings, gameSettings.levelSettings?.set ?? []),
+      setTemplateIndex(settings, gameSettings.levelSettings?.set),
     )
   }
 

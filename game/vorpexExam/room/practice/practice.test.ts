@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { PracticePart } from '../../state/round.ts'
-import { partsOf, runsOf, withLevels } from './levels.ts'
+import { applySubRankSliceToLevelAndParts, runsOf, setTemplateIndex } from './levels.ts'
 import { practiceOf, readKey } from './presets.ts'
 import { renameRobotPlayers, updateTestStudentInfo } from './robots.ts'
 
@@ -36,10 +36,10 @@ test('the two levels of one kind are told apart by what a question is worth', ()
 test('templates in a row make runs, and runs make levels', () => {
   expect(runsOf(ids('watch', 'watch', 'listen', 'watch'))).toEqual([0, 0, 1, 2])
   const set = [1, 2].map(temCount => ({ levelName: '', minute: 1, second: 0, temCount }))
-  expect(runs(partsOf(set, 1, parts))).toEqual([0, 1])
-  const levels = withLevels([...ids('a', 'a', 'b', 'c', 'd'), template('d', { levelIndex: 1 })], set)
+  expect(runs(applySubRankSliceToLevelAndParts(set, 2, parts).parts)).toEqual([0, 1])
+  const levels = setTemplateIndex([...ids('a', 'a', 'b', 'c', 'd'), template('d', { levelIndex: 1 })], set)
   expect(levels.map(({ levelIndex }) => levelIndex)).toEqual([1, 1, 2, 2, 2, 1])
-  expect(withLevels(ids('a', 'b'), []).map(({ levelIndex }) => levelIndex)).toEqual([1, 1])
+  expect(setTemplateIndex(ids('a', 'b'), []).map(({ levelIndex }) => levelIndex)).toEqual([1, 1])
 })
 
 test('robots get names and points, and are ready in the end; the student stays as she is', () => {

@@ -1,6 +1,6 @@
 import type { GameSettings, Level, LevelSettings } from '#common/wire/settings'
 import type { PracticePart } from '../../state/round.ts'
-import { partsOf, splitByScore } from './levels.ts'
+import { applySubRankSliceToLevelAndParts, splitByScore } from './levels.ts'
 
 /** What names a practice: an event of a course, and perhaps one level of it, counted from 1. */
 export interface PracticeKey {
@@ -110,11 +110,11 @@ export function practiceOf(
   if (!event) return { gameSettings: settings, parts }
 
   const { set, rules, hasSingleLevels, showRank } = event
-  const single = hasSingleLevels ? set[subRankId - 1] : undefined
-  const levelSettings = { ...noLevels, ...rules, set: single ? [single] : [...set] }
+  const chosen = applySubRankSliceToLevelAndParts(set, hasSingleLevels ? subRankId : 0, parts)
+  const levelSettings = { ...noLevels, ...rules, set: chosen.set }
   return {
     gameSettings: { ...settings, timeLimitMode: false, timeLimit: 0, levelSettings },
-    parts: single ? partsOf(set, subRankId - 1, parts) : parts,
+    parts: chosen.parts,
     showRank,
   }
 }
