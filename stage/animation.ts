@@ -1,8 +1,8 @@
-import { Bounds, type Container, DEG_TO_RAD, Matrix, Sprite as Picture, Texture } from 'pixi.js'
+import type { Container } from 'pixi.js'
 import { arrivedStrip, type Frame, loadStrip, type Strip } from './animationFile.ts'
 import type { Rect } from './node/geometry.ts'
 import { Sprite } from './node/sprite.ts'
-import { Quad } from './picture/quad.ts'
+import { Patches } from './picture/patches.ts'
 import { Playback } from './playback.ts'
 import { timers } from './timers.ts'
 
@@ -11,7 +11,7 @@ import { timers } from './timers.ts'
  * A single run rests on its last frame and reports 'complete' once; a stopped one reports nothing.
  */
 export class Animation extends Sprite {
-  private inner: Picture | undefined
+  private inner: Patches | undefined
   /** Owns the frame handler, so that clearing the node's timers doesn't halt the pictures. */
   private readonly playback = new Playback(() => timers.time)
   private path = ''
@@ -52,6 +52,7 @@ export class Animation extends Sprite {
   set index(value: number) {
     this.playback.index = value
     this.show()
+    this.keepTime()
   }
 
   /** Milliseconds that a frame shows; the file's own pace unless set. */
@@ -62,6 +63,7 @@ export class Animation extends Sprite {
   set interval(value: number) {
     this.ownPace = true
     this.playback.interval = value
+    this.keepTime()
   }
 
   get isPlaying(): boolean {
@@ -96,20 +98,11 @@ export class Animation extends Sprite {
   }
 
   override contentBounds(): Rect | undefined {
-    if (!this.shown?.texture) return undefined
-    const { texture, anchorX, anchorY, scaleX, scaleY, x = 0, y = 0, rotation = 0 } = this.shown
-    const { width, height } = texture.orig
-    const place = new Matrix()
-      .scale(scaleX, scaleY)
-      .rotate(rotation * DEG_TO_RAD)
-      .translate(x, y)
-    const bounds = new Bounds()
-    bounds.addFrame(-anchorX * width, -anchorY * height, (1 - anchorX) * width, (1 - anchorY) * height, place)
-    return { x: bounds.x, y: bounds.y, width: bounds.width, height: bounds.height }
+    return this.shown?.bounds
   }
 
   protected override createDisplay(): Container {
-    return new Quad()
+    return new Patches()
   }
 
   protected override ownWidth(): number {
@@ -146,6 +139,7 @@ export class Animation extends Sprite {
   private readonly advance = (): void => {
     const before = this.playback.index
     const finished = this.playback.advance()
+    timers.doze(this.playback.nextAt)
     if (this.playback.index !== before) this.show()
     if (finished) this.finish()
   }
@@ -162,37 +156,22 @@ export class Animation extends Sprite {
     const before = this.shown
     this.shown = frame
     this.redraw()
-    if (!frame || !before || !coversSame(frame, before)) this.contentChanged()
+    // Most frames only bring another picture for the same place, and nothing around them needs measuring anew.
+    if (frame?.bounds?.width !== before?.bounds?.width || frame?.bounds?.height !== before?.bounds?.height)
+      this.contentChanged()
   }
 
-  /** The node is its own drawable until a frame is turned or faded, or has a colour behind it. */
+  /** The node is its own drawable until a frame is faded or has a colour behind it. */
   private redraw(): void {
-    const { display, shown } = this
-    if (!(display instanceof Quad)) return
-    const { texture = Texture.EMPTY, anchorX = 0, anchorY = 0, scaleX = 0, scaleY = 0 } = shown ?? {}
-    const { x = 0, y = 0, rotation = 0, alpha = 1 } = shown ?? {}
-    if (!this.inner && (rotation !== 0 || alpha !== 1 || this.bgColor !== '')) {
-      this.inner = new Picture()
+    const { display, shown: { surface, alpha = 1 } = {} } = this
+    if (!(display instanceof Patches)) return
+    if (!this.inner && (alpha !== 1 || this.bgColor !== '')) {
+      this.inner = new Patches()
       this.lay(this.inner, 'content')
-      display.texture = Texture.EMPTY
-      display.place(0, 0, 0, 0)
+      display.show(undefined)
     }
+    if (this.inner) this.inner.alpha = alpha
     const picture = this.inner ?? display
-    picture.texture = texture
-    picture.anchor.set(anchorX, anchorY)
-    if (this.inner) {
-      picture.scale.set(scaleX, scaleY)
-      picture.position.set(x, y)
-      picture.angle = rotation
-      picture.alpha = alpha
-    } else display.place(x, y, scaleX, scaleY)
+    picture.show(surface)
   }
 }
-
-/** Most frames only bring another picture for the same place, and nothing around them needs measuring anew. */
-const coversSame = (a: Frame, b: Frame): boolean =>
-  a.texture?.width === b.texture?.width &&
-  a.texture?.height === b.texture?.height &&
-  a.scaleX === b.scaleX &&
-  a.scaleY === b.scaleY &&
-  a.rotation === b.rotation

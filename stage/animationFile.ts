@@ -1,11 +1,18 @@
-import type { Texture } from 'pixi.js'
+import { Bounds, DEG_TO_RAD, Matrix } from 'pixi.js'
 import { isRecord } from '#common/read'
 import type { AnimationFile, AnimationKey } from './animationFormat.ts'
 import { loader } from './loader.ts'
+import type { Rect } from './node/geometry.ts'
+import { filling, moved, type Surface } from './picture/surface.ts'
 import { parseJson } from './request.ts'
 
-/** What one frame shows. */
-export type Frame = AnimationKey & { texture: Texture | undefined }
+/** What one frame shows; worked out once for all nodes that play it. Without its picture it is empty. */
+export interface Frame {
+  surface?: Surface
+  /** With the picture's transparent border. */
+  bounds?: Readonly<Rect>
+  alpha: number
+}
 
 export interface Strip {
   /** Milliseconds that a frame shows. */
@@ -50,8 +57,39 @@ async function readStrip(path: string): Promise<Strip | undefined> {
 }
 
 function framesOf({ frames, keys }: AnimationFile): Frame[] {
-  const shown = keys.map(key => ({ ...key, texture: loader.texture(key.skin) }))
-  return Array.from({ length: frames }, (_, index) => shown.filter(key => key.at <= index).pop() ?? shown[0])
+  const shown = keys.map(key => ({ at: key.at, frame: frameOf(key) }))
+  return Array.from(
+    { length: frames },
+    (_, index) => (shown.findLast(({ at }) => at <= index) ?? shown[0]).frame,
+  )
+}
+
+function frameOf({
+  skin,
+  anchorX,
+  anchorY,
+  scaleX,
+  scaleY,
+  alpha,
+  x = 0,
+  y = 0,
+  rotation = 0,
+}: AnimationKey): Frame {
+  const texture = loader.texture(skin)
+  if (!texture) return { alpha }
+  const { width, height } = texture
+  const place = new Matrix()
+    .translate(-anchorX * width, -anchorY * height)
+    .scale(scaleX, scaleY)
+    .rotate(rotation * DEG_TO_RAD)
+    .translate(x, y)
+  const bounds = new Bounds()
+  bounds.addFrame(0, 0, width, height, place)
+  return {
+    surface: moved(filling(texture, width, height), place),
+    bounds: { x: bounds.x, y: bounds.y, width: bounds.width, height: bounds.height },
+    alpha,
+  }
 }
 
 function isAnimationFile(value: unknown): value is AnimationFile {

@@ -1,6 +1,6 @@
 import { ImageSource, Texture } from 'pixi.js'
 import { type Atlas, cutFrame, isAtlas } from './atlas.ts'
-import { takeBack, uploadSoon } from './picture/uploads.ts'
+import { takeBack, upload } from './picture/uploads.ts'
 import { readBytes, readJson } from './request.ts'
 import { dropSound, keepSound } from './sound/effects.ts'
 import { mapped, useVersionMap } from './versionMap.ts'
@@ -28,7 +28,7 @@ class Loader {
       assets.map(async asset => {
         await this.settle(asset)
         const picture = this.textures.get(typeof asset === 'string' ? asset : asset.url)
-        if (picture) uploadSoon(picture.source)
+        if (picture) upload(picture.source)
         progress?.(++settled / assets.length)
       }),
     )
@@ -94,7 +94,7 @@ class Loader {
     if (!isAtlas(atlas)) throw new Error(`${url} is no atlas`)
     const sheets = await Promise.all(sheetPaths(url, atlas).map(path => this.picture(path)))
     this.useFrames(url, atlas)
-    for (const sheet of sheets) if (sheet) uploadSoon(sheet.source)
+    for (const sheet of sheets) if (sheet) upload(sheet.source)
     if (sheets.every(sheet => sheet)) this.atlases.add(url)
   }
 }

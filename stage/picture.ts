@@ -1,7 +1,9 @@
-import { type Container, Sprite as Picture, Texture } from 'pixi.js'
+import type { Container, Texture } from 'pixi.js'
 import type { Rect } from './node/geometry.ts'
 import { disc, type Patch, tiled } from './picture/cuts.ts'
+import { Patches } from './picture/patches.ts'
 import { Skinned } from './picture/skinned.ts'
+import type { Surface } from './picture/surface.ts'
 import { Playback } from './playback.ts'
 import { timers } from './timers.ts'
 
@@ -49,30 +51,20 @@ export class Image extends Skinned {
     this.redraw()
   }
 
-  /** A picture at its own size is its node's drawable: nothing to cut, nothing to stretch. */
   protected override createDisplay(): Container {
-    const picture = new Picture(Texture.EMPTY)
-    picture.allowChildren = true
-    return picture
+    return new Patches()
   }
 
-  protected override redraw(): void {
-    const { display, texture } = this
-    const whole = texture !== undefined && this.isWhole(texture)
-    if (display instanceof Picture) display.texture = whole ? texture : Texture.EMPTY
-    if (whole) this.showNone()
-    else super.redraw()
+  /** The node is its own drawable unless it has a colour behind the picture. */
+  protected override show(surface: Surface | undefined): void {
+    const isPlain = this.bgColor === ''
+    if (this.display instanceof Patches) this.display.show(isPlain ? surface : undefined)
+    super.show(isPlain ? undefined : surface)
   }
 
   protected override cut(texture: Texture): Patch[] {
     if (this._round) return disc(texture, this)
     return this._tiles ? tiled(texture, this._shift, this) : super.cut(texture)
-  }
-
-  private isWhole(texture: Texture): boolean {
-    const { width, height } = this
-    const isPlain = !this._tiles && !this._round && this.bgColor === ''
-    return isPlain && width === texture.width && height === texture.height
   }
 }
 

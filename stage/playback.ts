@@ -54,6 +54,12 @@ export class Playback {
     return ends
   }
 
+  /** When the next frame is due. */
+  get nextAt(): number {
+    const next = Math.floor(this.position() + tolerance) + 1
+    return this.since + (next - tolerance - this.from) * this.frameTime
+  }
+
   private position(): number {
     return this.from + (this.clock() - this.since) / this.frameTime
   }

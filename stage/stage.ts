@@ -8,7 +8,7 @@ import type { Point } from './node/geometry.ts'
 import { Sprite } from './node/sprite.ts'
 import './node/stillGroups.ts'
 import { Pace } from './pace.ts'
-import { uploadNext } from './picture/uploads.ts'
+import { startUploads } from './picture/uploads.ts'
 import { Stats } from './stats.ts'
 import { timers } from './timers.ts'
 
@@ -119,6 +119,7 @@ class Stage extends Sprite {
     listenToPointers(this.canvas, this)
     listenToKeys(this)
     this.showStats(stats)
+    startUploads(renderer)
     this.run(renderer)
   }
 
@@ -140,7 +141,6 @@ class Stage extends Sprite {
       // A still screen keeps its picture and spares the battery.
       if (this.outdated || hasChanges(this.display.renderGroup)) renderer.render(this.display)
       this.outdated = this.lost = false
-      uploadNext(renderer)
       Ticker.system.update(now)
       this.stats?.frame(now, performance.now() - begin)
     }

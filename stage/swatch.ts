@@ -1,7 +1,8 @@
 import { type Container, Texture } from 'pixi.js'
 import type { Rect } from './node/geometry.ts'
 import { Sprite } from './node/sprite.ts'
-import { Quad } from './picture/quad.ts'
+import { Patches } from './picture/patches.ts'
+import { filling } from './picture/surface.ts'
 
 /** A rectangle of one colour that costs the renderer half of a plain node's. It takes no children and no filters. */
 export class Swatch extends Sprite {
@@ -23,11 +24,12 @@ export class Swatch extends Sprite {
   }
 
   protected override createDisplay(): Container {
-    return new Quad(Texture.WHITE)
+    return new Patches()
   }
 
   protected override sizeChanged(): void {
-    const { width = 0, height = 0 } = this.contentBounds() ?? {}
-    if (this.display instanceof Quad) this.display.place(0, 0, width, height)
+    const area = this.contentBounds()
+    if (this.display instanceof Patches)
+      this.display.show(area && filling(Texture.WHITE, area.width, area.height))
   }
 }

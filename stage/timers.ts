@@ -27,6 +27,7 @@ export class Timers {
   private lastTick: number | undefined
   /** How long after its due time the one-time handler now running was called. */
   private lateness = 0
+  private current: Run | undefined
 
   constructor(private readonly clock: () => number = () => performance.now()) {}
 
@@ -86,6 +87,11 @@ export class Timers {
     args?: A,
   ): void {
     this.loop(0, owner, handler, args)
+  }
+
+  /** For a frame handler that has nothing to do for a while: it is left out of the ticks until then. */
+  doze(until: number): void {
+    if (this.current?.period === 0) this.current.due = until
   }
 
   /** Runs at the end of the timer step, before drawing: once, however often it was asked for. */
@@ -148,7 +154,9 @@ export class Timers {
     if (period === undefined || gone) this.end(owner, handler)
     else if (period > 0) run.due += period * (Math.floor((now - run.due) / period) + 1)
     if (period === undefined) this.lateness = now - run.due
+    this.current = run
     if (!gone) runHandler(owner, handler, args)
+    this.current = undefined
     this.lateness = 0
   }
 

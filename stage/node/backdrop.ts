@@ -1,15 +1,17 @@
-import { Sprite as Picture, Texture } from 'pixi.js'
+import { Texture } from 'pixi.js'
+import { Patches } from '../picture/patches.ts'
 import { Skin } from '../picture/skin.ts'
+import { filling } from '../picture/surface.ts'
 import type { Rect } from './geometry.ts'
 
 /** The plain colour behind a node, as large as the node. */
 export class Backdrop {
-  readonly display = new Picture({ texture: Texture.WHITE, visible: false })
+  readonly display = new Patches()
   /** A picture for the colour to dye; its white takes the colour itself. */
-  readonly shape: Skin = new Skin(() => {
-    if (!this.display.destroyed) this.display.texture = this.shape.texture ?? Texture.WHITE
-  })
+  readonly shape: Skin = new Skin(() => this.redraw())
   private name = ''
+  private width = 0
+  private height = 0
 
   get color(): string {
     return this.name
@@ -18,15 +20,23 @@ export class Backdrop {
   set color(value: string) {
     this.name = value
     if (value !== '') this.display.tint = value
-    this.display.visible = value !== ''
+    this.redraw()
   }
 
   get bounds(): Rect | undefined {
-    const { visible, width, height } = this.display
-    return visible ? { x: 0, y: 0, width, height } : undefined
+    const { name, width, height } = this
+    return name === '' ? undefined : { x: 0, y: 0, width, height }
   }
 
   resize(width: number, height: number): void {
-    this.display.setSize(width, height)
+    if (width === this.width && height === this.height) return
+    this.width = width
+    this.height = height
+    this.redraw()
+  }
+
+  private redraw(): void {
+    const { name, shape, width, height } = this
+    this.display.show(name === '' ? undefined : filling(shape.texture ?? Texture.WHITE, width, height))
   }
 }

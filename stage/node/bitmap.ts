@@ -1,5 +1,5 @@
 import type { Container, RenderGroup } from 'pixi.js'
-import { finenessAt, hasChanges } from './changes.ts'
+import { finenessAt, hasChanges, isAsleep } from './changes.ts'
 
 export type CacheKind = 'none' | 'normal' | 'bitmap'
 
@@ -88,6 +88,8 @@ export function keepPicture(display: Container, reason: KeepReason, wanted: bool
  */
 export function refreshPictures(group: RenderGroup, resolution: number, lost: boolean): void {
   for (const inner of group.renderGroupChildren) {
+    // A group that is just being shown still counts as hidden, but has changed the one around it.
+    if (isAsleep(inner) && !lost && !group.structureDidChange) continue
     // From the inside out: a picture that comes to be inside another one changes that too.
     refreshPictures(inner, resolution, lost)
     kept.get(inner.root)?.refresh(resolution, lost)

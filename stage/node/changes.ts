@@ -1,4 +1,7 @@
-import type { Matrix, RenderGroup } from 'pixi.js'
+import type { Container, Matrix, RenderGroup } from 'pixi.js'
+
+/** The renderer's `globalDisplayStatus` of what neither is hidden nor lies in something hidden of its group. */
+export const shown = 7
 
 /**
  * How much finer than its own units a text or kept picture is drawn that shows at this scale.
@@ -8,8 +11,15 @@ export function fineness(scale: number): number {
   return scale <= 1.15 ? 1 : Math.min(4, Math.ceil(scale * 2) / 2)
 }
 
-/** The same for a place on the stage; `Math.hypot` is too slow for what runs in every frame. */
-export const finenessAt = ({ a, b }: Matrix): number => fineness(Math.sqrt(a * a + b * b))
+/** `Math.hypot` is too slow for what runs in every frame. */
+const scaleOf = ({ a, b }: Matrix): number => Math.sqrt(a * a + b * b)
+
+/** The same for a place on the stage. */
+export const finenessAt = (place: Matrix): number => fineness(scaleOf(place))
+
+/** The same for a drawable that the renderer has just come to. */
+export const finenessOf = ({ groupTransform, parentRenderGroup }: Container): number =>
+  fineness(scaleOf(groupTransform) * scaleOf(parentRenderGroup.worldTransform))
 
 /** Has the renderer come to everything in a group again, so that texts can fit the screen's pixels. */
 export function revisit(group: RenderGroup | null): void {
@@ -18,12 +28,16 @@ export function revisit(group: RenderGroup | null): void {
   for (const inner of group.renderGroupChildren) revisit(inner)
 }
 
+/** A hidden group keeps its changes until it is shown. Its first list is made at once, to have that work behind it. */
+export const isAsleep = ({ root, instructionSet }: RenderGroup): boolean =>
+  root.globalDisplayStatus !== shown && instructionSet.instructionSize > 0
+
 /** Whether anything in a group of the renderer, or in the groups inside it, waits to be drawn anew. */
 export function hasChanges(group: RenderGroup): boolean {
   const { childrenToUpdate, renderGroupChildren } = group
   if (group.structureDidChange || group.childrenRenderablesToUpdate.index > 0) return true
   // Counted from the top level down, without gaps; this runs for every group in every frame.
   for (let level = 1; childrenToUpdate[level]; level++) if (childrenToUpdate[level].index > 0) return true
-  for (const inner of renderGroupChildren) if (hasChanges(inner)) return true
+  for (const inner of renderGroupChildren) if (!isAsleep(inner) && hasChanges(inner)) return true
   return false
 }

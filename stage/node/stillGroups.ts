@@ -1,4 +1,5 @@
-import { extensions, Matrix, type RenderGroup, RenderGroupPipe } from 'pixi.js'
+import { extensions, Matrix, type RenderGroup, RenderGroupPipe, RenderGroupSystem } from 'pixi.js'
+import { isAsleep } from './changes.ts'
 
 /** For each kept picture, the last change of its place or opacity that the graphics card was told of. */
 const told = new WeakMap<RenderGroup, number>()
@@ -39,3 +40,11 @@ function moveTo(place: Matrix, group: RenderGroup): void {
 
 extensions.remove(RenderGroupPipe)
 extensions.add(StillGroupPipe)
+
+// The renderer would bring hidden groups up to date in every frame, and has no hook for leaving them out.
+const updateGroup = Reflect.get(RenderGroupSystem.prototype, '_updateRenderGroups')
+Object.assign(RenderGroupSystem.prototype, {
+  _updateRenderGroups(this: RenderGroupSystem, group: RenderGroup): void {
+    if (!isAsleep(group)) updateGroup.call(this, group)
+  },
+})

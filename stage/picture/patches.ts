@@ -1,82 +1,124 @@
-import { Mesh, MeshGeometry, Texture } from 'pixi.js'
-import type { Patch } from './cuts.ts'
+import {
+  type Batch,
+  type Batcher,
+  type DefaultBatchableMeshElement,
+  ExtensionType,
+  extensions,
+  type InstructionSet,
+  Matrix,
+  type Renderer,
+  type RenderLayer,
+  type RenderPipe,
+  Texture,
+  ViewContainer,
+} from 'pixi.js'
+import { shown } from '../node/changes.ts'
+import type { Surface } from './surface.ts'
 
-const corners = 4
-/** By the number of parts; all drawings share them. */
-const indices: Uint32Array[] = []
+const blank: Surface = { texture: Texture.EMPTY, positions: [], uvs: [] }
+/** The two triangles of each part; all surfaces share the list, which grows with the largest. */
+const triangles: number[] = []
 
-/** Parts of one picture at places of their own, drawn as one thing and unscaled, whatever size they fill. */
-export class Patches extends Mesh<MeshGeometry> {
-  private room = 1
+/** What the renderer's batcher reads and notes of one drawable. */
+class Element implements DefaultBatchableMeshElement {
+  readonly batcherName = 'default'
+  readonly topology = 'triangle-list'
+  readonly blendMode = 'normal'
+  readonly packAsQuad = false
+  readonly indices = triangles
+  readonly indexOffset = 0
+  readonly attributeOffset = 0
+  texture = blank.texture
+  positions = blank.positions
+  uvs = blank.uvs
+  attributeSize = 0
+  indexSize = 0
+  roundPixels: 0 | 1 = 0
+  color = 0
+  transform = Matrix.IDENTITY
+  _textureId = 0
+  _attributeStart = 0
+  _indexStart = 0
+  _batcher!: Batcher
+  _batch!: Batch
+}
+
+/**
+ * The drawable of every picture, text and plain colour: a surface, drawn as it is.
+ * The renderer's own meshes are several times as dear, both to make and in each frame.
+ */
+export class Patches extends ViewContainer {
+  override readonly renderPipeId = 'patches'
+  override allowChildren = true
+  readonly batched = true
+  readonly element = new Element()
+  /** It no longer fits its place in the renderer's list. */
+  isMisplaced = true
 
   constructor() {
-    const geometry = new MeshGeometry({
-      positions: new Float32Array(corners * 2),
-      uvs: new Float32Array(corners * 2),
-      indices: indicesOf(1),
-    })
-    geometry.batchMode = 'batch'
-    super({ geometry, texture: Texture.EMPTY })
+    super({})
   }
 
-  show(texture: Texture, patches: readonly Patch[]): void {
-    this.texture = texture
-    this.visible = patches.length > 0
-    if (!this.visible) return
-    if (patches.length > this.room) this.grow(patches.length)
-    const { positions, uvs } = this.geometry
-    patches.forEach((patch, i) => {
-      fill(patch, texture, i * corners * 2, positions, uvs)
-    })
-    // What is left over from a longer row shrinks to a point.
-    for (let i = patches.length * corners * 2; i < positions.length; i++) positions[i] = positions[i % 2]
-    this.geometry.getBuffer('aPosition').update()
-    this.geometry.getBuffer('aUV').update()
+  show({ texture, positions, uvs }: Surface = blank): void {
+    const { element } = this
+    if (positions === element.positions || this.destroyed) return
+    const corners = positions.length / 2
+    this.isMisplaced ||= corners !== element.attributeSize || texture.source !== element.texture.source
+    element.texture = texture
+    element.positions = positions
+    element.uvs = uvs
+    element.attributeSize = corners
+    element.indexSize = corners * 1.5
+    for (let k = triangles.length / 1.5; k < corners; k += 4) triangles.push(k, k + 1, k + 2, k, k + 2, k + 3)
+    this.onViewUpdate()
   }
 
-  private grow(room: number): void {
-    this.room = room
-    this.geometry.positions = new Float32Array(room * corners * 2)
-    this.geometry.uvs = new Float32Array(room * corners * 2)
-    this.geometry.indices = indicesOf(room)
+  /** The renderer's visit to a shown node, after any change in the tree. */
+  override collectRenderablesSimple(
+    instructions: InstructionSet,
+    renderer: Renderer,
+    layer: RenderLayer,
+  ): void {
+    const { element } = this
+    this.didViewUpdate = this.isMisplaced = false
+    if (element.indexSize > 0) {
+      element.color = this.groupColorAlpha
+      element.transform = this.groupTransform
+      renderer.renderPipes.batch.addToBatch(element, instructions)
+    }
+    for (const child of this.children) child.collectRenderables(instructions, renderer, layer)
+  }
+
+  protected updateBounds(): void {
+    const { positions } = this.element
+    const bounds = this._bounds
+    const [x = 0, y = 0] = positions
+    bounds.set(x, y, x, y)
+    for (let i = 2; i < positions.length; i += 2) {
+      bounds.minX = Math.min(bounds.minX, positions[i])
+      bounds.maxX = Math.max(bounds.maxX, positions[i])
+      bounds.minY = Math.min(bounds.minY, positions[i + 1])
+      bounds.maxY = Math.max(bounds.maxY, positions[i + 1])
+    }
   }
 }
 
-function indicesOf(room: number): Uint32Array {
-  indices[room] ??= Uint32Array.from({ length: room * 6 }, (_, i) => {
-    const part = Math.floor(i / 6)
-    return part * corners + [0, 1, 2, 0, 2, 3][i % 6]
-  })
-  return indices[room]
+/** Brings changes to the renderer's list while the tree stays as it is. */
+class PatchesPipe implements Omit<RenderPipe<Patches>, 'addRenderable'> {
+  static readonly extension = { type: ExtensionType.WebGLPipes, name: 'patches' }
+
+  /** Whether the list has to be made anew. */
+  validateRenderable(patches: Patches): boolean {
+    return patches.isMisplaced && patches.globalDisplayStatus === shown
+  }
+
+  updateRenderable({ element, groupColorAlpha, isMisplaced }: Patches): void {
+    if (isMisplaced || element.indexSize === 0) return
+    element.color = groupColorAlpha
+    element._batcher.updateElement(element)
+  }
+
+  destroy(): void {}
 }
 
-/** Writes the corners of one part; packed pictures lack their transparent border, which no part may reach into. */
-function fill(
-  { from, to }: Patch,
-  { orig, trim }: Texture,
-  at: number,
-  positions: Float32Array,
-  uvs: Float32Array,
-): void {
-  const seen = trim ?? orig
-  const left = clamp(from.x, seen.x, seen.x + seen.width)
-  const right = clamp(from.x + from.width, left, seen.x + seen.width)
-  const top = clamp(from.y, seen.y, seen.y + seen.height)
-  const bottom = clamp(from.y + from.height, top, seen.y + seen.height)
-  const scaleX = to.width / from.width
-  const scaleY = to.height / from.height
-  const x0 = to.x + (left - from.x) * scaleX
-  const x1 = to.x + (right - from.x) * scaleX
-  const y0 = to.y + (top - from.y) * scaleY
-  const y1 = to.y + (bottom - from.y) * scaleY
-  const u0 = left / orig.width
-  const u1 = right / orig.width
-  const v0 = top / orig.height
-  const v1 = bottom / orig.height
-  positions.set([x0, y0, x1, y0, x1, y1, x0, y1], at)
-  uvs.set([u0, v0, u1, v0, u1, v1, u0, v1], at)
-}
-
-function clamp(value: number, least: number, most: number): number {
-  return Math.max(least, Math.min(value, most))
-}
+extensions.add(PatchesPipe)

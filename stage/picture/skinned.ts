@@ -5,6 +5,7 @@ import { Sprite } from '../node/sprite.ts'
 import { type Patch, sliced } from './cuts.ts'
 import { Patches } from './patches.ts'
 import { Skin } from './skin.ts'
+import { type Surface, surfaceOf } from './surface.ts'
 
 /** What nodes with a picture share: it fills the node, or lends it its own size. */
 export abstract class Skinned extends Sprite {
@@ -71,20 +72,15 @@ export abstract class Skinned extends Sprite {
 
   protected redraw(): void {
     const { texture } = this
-    if (texture && this.width > 0 && this.height > 0) this.showParts(texture, this.cut(texture))
-    else this.showNone()
+    const isShown = texture && this.width > 0 && this.height > 0
+    this.show(isShown ? surfaceOf(texture, this.cut(texture)) : undefined)
   }
 
-  protected showNone(): void {
-    if (this._patches) this._patches.visible = false
-  }
-
-  private showParts(texture: Texture, parts: readonly Patch[]): void {
-    if (this.destroyed) return
-    if (!this._patches) {
+  protected show(surface: Surface | undefined): void {
+    if (surface && !this._patches && !this.destroyed) {
       this._patches = new Patches()
       this.lay(this._patches, 'content')
     }
-    this._patches.show(texture, parts)
+    this._patches?.show(surface)
   }
 }

@@ -1,5 +1,6 @@
 import { Texture } from 'pixi.js'
 import { Patches } from '../picture/patches.ts'
+import { surfaceOf } from '../picture/surface.ts'
 
 const thickness = 2
 const dot = { x: 0, y: 0, width: 1, height: 1 }
@@ -14,6 +15,7 @@ export class Border extends Patches {
       { x: 0, y: thickness, width: thickness, height: inner },
       { x: width - thickness, y: thickness, width: thickness, height: inner },
     ]
-    this.show(Texture.WHITE, width > 0 && height > 0 ? sides.map(to => ({ from: dot, to })) : [])
+    const patches = width > 0 && height > 0 ? sides.map(to => ({ from: dot, to })) : []
+    this.show(surfaceOf(Texture.WHITE, patches))
   }
 }

@@ -1,9 +1,10 @@
 import type { Bounds, DestroyOptions, InstructionSet, Renderer, RenderLayer } from 'pixi.js'
-import { finenessAt, revisit } from '../node/changes.ts'
+import { finenessOf, revisit } from '../node/changes.ts'
 import type { Rect } from '../node/geometry.ts'
 import type { Sprite } from '../node/sprite.ts'
 import type { Patch } from '../picture/cuts.ts'
 import { Patches } from '../picture/patches.ts'
+import { surfaceOf } from '../picture/surface.ts'
 import { stage } from '../stage.ts'
 import { type PlacedLine, TextBlock } from './block.ts'
 import { CanvasPicture } from './canvasPicture.ts'
@@ -41,7 +42,7 @@ export class Lettering extends Patches {
     super()
     this.visible = false
     // Letters painted for the screen's pixels stay crisp only on them.
-    this.roundPixels = true
+    this.element.roundPixels = 1
   }
 
   get text(): string {
@@ -128,13 +129,12 @@ export class Lettering extends Patches {
     return this._bounds
   }
 
-  /** The renderer's visit to a shown node, after any change in the tree. */
   override collectRenderablesSimple(
     instructions: InstructionSet,
     renderer: Renderer,
     layer: RenderLayer,
   ): void {
-    const sharpness = stage.resolution * finenessAt(this.worldTransform)
+    const sharpness = stage.resolution * finenessOf(this)
     if (this.outdated || sharpness !== this.sharpness) {
       this.sharpness = sharpness
       if (this.figures) this.showFigures()
@@ -173,7 +173,7 @@ export class Lettering extends Patches {
 
   private showFigures(): void {
     const sheet = figureSheet(this.style, this.sharpness)
-    this.show(sheet.texture, figurePatches(this.arranged(), sheet))
+    this.show(surfaceOf(sheet.texture, figurePatches(this.arranged(), sheet)))
   }
 
   /** All that the letters may cover: outlines, slanted letters and high accents reach out of their lines. */
@@ -213,7 +213,7 @@ export class Lettering extends Patches {
       width: width / sharpness,
       height: height / sharpness,
     }
-    this.show(picture.texture, [{ from: { x: 0, y: 0, width, height }, to }])
+    this.show(surfaceOf(picture.texture, [{ from: { x: 0, y: 0, width, height }, to }]))
   }
 }
 

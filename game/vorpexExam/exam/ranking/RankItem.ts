@@ -31,6 +31,9 @@ export class RankItem extends rankItemUI {
   constructor(row?: Partial<RankRow>, { isFixed = false } = {}) {
     super()
     this.isFixed = isFixed
+    for (const { lettering } of [this.rank, this.score, this.rightLabel, this.wrongLabel])
+      lettering.expectFigures()
+    this.scoreLabel.lettering.expectCopies()
     quicklyAdaptfontSize(this.scoreLabel)
     this.score.x = this.scoreLabel.textWidth + 2
     this.setVal(row, { startTween: false })

@@ -78,7 +78,7 @@ function mark<Name extends string>(name: Name, side: number, ring: object, arrow
 /** The meadow between wall and cave; it is scaled and dragged as one piece. */
 export const castleScene = {
   type: 'Box',
-  props: { var: 'gameBox', width: 3000, height: 1080 },
+  props: { var: 'gameBox', width: 3000, height: 1080, cacheAs: 'normal' },
   child: [
     { type: 'Label', props: { y: -865, width: 3000, height: 1945, bgColor: '#6ac37a' } },
     image('bg_1', 'bg.jpg', 10, 10, { width: 1909, height: 1080, visible: false }),
