@@ -8,6 +8,7 @@ import type { Point } from './node/geometry.ts'
 import { Sprite } from './node/sprite.ts'
 import './node/stillGroups.ts'
 import { Pace } from './pace.ts'
+import { gatherBundles } from './picture/bundle.ts'
 import { startUploads } from './picture/uploads.ts'
 import { Stats } from './stats.ts'
 import { timers } from './timers.ts'
@@ -137,6 +138,7 @@ class Stage extends Sprite {
       const begin = performance.now()
       timers.tick(now)
       applyDrawingOrders()
+      gatherBundles()
       refreshPictures(this.display.renderGroup, renderer.resolution, this.lost)
       // A still screen keeps its picture and spares the battery.
       if (this.outdated || hasChanges(this.display.renderGroup)) renderer.render(this.display)

@@ -1,4 +1,5 @@
 import type { Container } from 'pixi.js'
+import { regather } from '../picture/bundle.ts'
 import type { Sprite } from './sprite.ts'
 
 const waiting: DrawingOrder[] = []
@@ -56,7 +57,9 @@ export class DrawingOrder {
       moved = true
     }
     const group = this.display.renderGroup ?? this.display.parentRenderGroup
-    if (moved && group) group.structureDidChange = true
+    if (!moved || !group) return
+    group.structureDidChange = true
+    regather(this.display)
   }
 }
 

@@ -135,8 +135,8 @@ export class Sprite extends Placed {
     timers.clearAll(this)
     tweens.stopAll(this)
     this._maskNode?.destroy()
-    this.cacheAs = 'none'
-    this.filters = []
+    if (this._cacheKind !== 'none') this.cacheAs = 'none'
+    if (this._colorFilters.length > 0) this.filters = []
     // Drawings keep their shapes unless told to let go of them.
     this.display.destroy({ children: true, context: true })
     this.display = new Container()

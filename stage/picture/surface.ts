@@ -38,11 +38,11 @@ export function filling(texture: Texture, width: number, height: number): Surfac
   return surfaceOf(texture, [{ from: texture.orig, to: { x: 0, y: 0, width, height } }])
 }
 
-export function moved(surface: Surface, { a, b, c, d, tx, ty }: Matrix): Surface {
-  const positions = surface.positions.map((value, i, all) =>
+export function moved({ texture, positions: before, uvs }: Surface, { a, b, c, d, tx, ty }: Matrix): Surface {
+  const positions = before.map((value, i, all) =>
     i % 2 === 0 ? a * value + c * all[i + 1] + tx : b * all[i - 1] + d * value + ty,
   )
-  return { ...surface, positions }
+  return { texture, positions, uvs }
 }
 
 function clamp(value: number, least: number, most: number): number {

@@ -90,6 +90,11 @@ export class Sound {
     return this.howl?.duration() ?? 0
   }
 
+  /** How many of its playbacks sound at once. */
+  get voices(): number {
+    return this.playbacks.size
+  }
+
   /** Leads the volume from one value to another. */
   fade(from: number, to: number, ms: number): void {
     this.settings.volume = to

@@ -42,7 +42,7 @@ export class Lettering extends Patches {
     super()
     this.visible = false
     // Letters painted for the screen's pixels stay crisp only on them.
-    this.element.roundPixels = 1
+    this.entry.roundPixels = 1
   }
 
   get text(): string {

@@ -30,13 +30,16 @@ async function join({ page }: Device): Promise<DuelPage> {
 }
 
 /**
- * In the page: the field is filled up to 60 monsters. Then every role answers every three seconds, its skills in
+ * In the page: the field is kept at 60 monsters. Then every role answers every three seconds, its skills in
  * turn, and a third of the monsters is frozen or knocked back at any time.
  */
 const fullFight = `(async () => {
   const tell = (...event) => board.webSocketHandle(...event)
   for (let k = 0; board.monsters.length < 60; k++)
     tell('handleCreateMonster', { id: 9000 + k, tid: 2 + (k % ${castle.enemy.length - 1}), speed: 10, distance: 30 * k })
+  // For each one that the service sends, one of these goes.
+  let oldest = 9000
+  setInterval(() => board.monsters.length > 60 && tell('handleMonsterReachWall', { id: oldest++, damage: 0 }), 100)
   for (const [k, role] of [...board.userRoleContainers.values()].entries()) {
     let turn = k
     const attack = () => {

@@ -1,4 +1,4 @@
-import { Animation, Image, Sprite } from '#stage'
+import { Animation, Image, Rigid, type Sprite } from '#stage'
 import { method } from '../Util/method.ts'
 import { type BulletConfig, drawn, type Flight, type Point3, startOf, targetOf } from './flight.ts'
 
@@ -7,7 +7,7 @@ export type BulletCallback = (bullet?: FlyingBullet) => void
 
 /** One shot in the air, and its picture. */
 export class FlyingBullet implements Flight {
-  readonly container = new Sprite()
+  readonly container = new Rigid()
   readonly startX: number
   readonly startY: number
   readonly startZ: number

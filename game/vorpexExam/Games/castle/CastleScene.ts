@@ -24,6 +24,9 @@ const shake = { duration: 500, reach: 5 }
 /** Only the round's own path is built. */
 const unbuilt = (total: number): MonsterPath => ({ total, path: [{ x: 1546, y: 132 }] })
 
+/** Of one effect at once: in a full fight dozens would sound together, which only crackles. */
+const mostVoices = 6
+
 const effects = Object.keys(effectSounds) as EffectSound[]
 
 /** The castle board without anybody on it: path, wall, camera and sounds. */
@@ -125,7 +128,7 @@ export class CastleScene extends duelBoard(CastleUI) {
   }
 
   playEffect(name: EffectSound): void {
-    if (!method.checkAllowToPlay('effects')) return
+    if ((this[name]?.voices ?? 0) >= mostVoices || !method.checkAllowToPlay('effects')) return
     // A browser may hold the page's sound back until the first touch: the fight so far must not sound all at once.
     const due = timers.time
     Game.audioResume(() => timers.time - due < longestDelay && this[name]?.play())

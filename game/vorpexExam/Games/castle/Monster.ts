@@ -6,7 +6,7 @@ import {
   speedUnder,
   wearOff,
 } from '#common/castle/statuses'
-import { Animation, type ColorFilter, type Rect, Sprite, timers } from '#stage'
+import { Animation, type ColorFilter, type Rect, Rigid, timers } from '#stage'
 import type { BloodBar } from './blood.ts'
 import type { EnemyData, EntityPosition } from './contract.ts'
 import { shadeOf, tints } from './tints.ts'
@@ -24,7 +24,7 @@ export const standingAt = (baseX: number, baseY: number, offsetY = 0): EntityPos
 })
 
 /** One monster on its way. The service decides what befalls it; between its words the monster walks by itself. */
-export class Monster extends Sprite {
+export class Monster extends Rigid {
   /** Its picture. */
   readonly monster = this.addChild(new Animation())
   readonly position = standingAt(0, 0)
