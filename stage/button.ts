@@ -104,6 +104,10 @@ abstract class Key extends Skinned {
     return super.takesPresses && !this._locked
   }
 
+  protected override get isWorthKeeping(): boolean {
+    return this.children.length > 0
+  }
+
   protected override region(texture: Texture): Rect {
     const height = texture.height / this._states
     return { x: 0, y: this.row * height, width: texture.width, height }

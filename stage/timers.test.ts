@@ -17,6 +17,20 @@ beforeEach(() => {
   timers = new Timers(() => time)
 })
 
+test('a frame handler that dozes is left out until its time, or until it is armed again', () => {
+  const owner = {}
+  const ranAt: number[] = []
+  const handler = (): void => {
+    ranAt.push(Math.round(time))
+    timers.doze(time + 90)
+  }
+  timers.everyTick(owner, handler)
+  runTo(150)
+  timers.everyTick(owner, handler)
+  runTo(200)
+  expect(ranAt).toEqual([17, 117, 167])
+})
+
 describe('owner and handler name a run', () => {
   test('arming it again restarts its time', () => {
     const owner = {}

@@ -3,6 +3,7 @@ import { Animation } from '../animation.ts'
 import { Box } from '../box.ts'
 import { ColorFilter, grey } from '../filters.ts'
 import { Image } from '../picture.ts'
+import { Rigid } from '../rigid.ts'
 import { stage, startStage } from '../stage.ts'
 import { Swatch } from '../swatch.ts'
 import { colorsAt } from '../testing.ts'
@@ -200,4 +201,43 @@ test("an animation's frames stand where their keys put them, mirrored or turned"
     covered.push(...colors.flatMap((color, place) => (color === '#ff0000' ? place : [])))
   }
   expect(covered).toEqual([0, 1, 2, 0])
+})
+
+test('what changes in a hidden group shows when the group does', async () => {
+  const holder = stage.addChild(new Sprite())
+  const card = box(holder, 100, 100, 100, 100, '#ff0000').set({ cacheAs: 'bitmap' })
+  await rest()
+  holder.visible = false
+  await rest()
+  card.bgColor = '#0000ff'
+  box(card, 0, 0, 20, 20, '#00ff00')
+  await rest()
+  holder.visible = true
+  expect(await colorsAt([150, 150], [110, 110])).toEqual(['#0000ff', '#00ff00'])
+})
+
+test('a rigid node follows every change of its own and of its parts, also with a drawing among them', async () => {
+  const figure = stage.addChild(new Rigid()).set({ x: 100, y: 100 })
+  const body = figure.addChild(new Swatch()).set({ width: 100, height: 100, bgColor: '#ffffff' })
+  const arm = figure.addChild(new Sprite()).set({ x: 50, scaleX: 2 })
+  const hand = arm.addChild(new Swatch()).set({ x: 10, width: 20, height: 20, bgColor: '#00ff00' })
+  const red = new ColorFilter([1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 0])
+  const [black, white, green, blue] = ['#000000', '#ffffff', '#00ff00', '#0000ff']
+  const steps: [change: () => unknown, colors: string[]][] = [
+    [() => {}, [white, green, green, black]],
+    [() => hand.set({ width: 40 }), [white, green, green, green]],
+    [() => hand.set({ bgColor: blue }), [white, blue, blue, blue]],
+    [() => arm.set({ zOrder: -1 }), [white, white, blue, blue]],
+    [() => figure.set({ filters: [red] }), ['#ff0000', '#ff0000', black, black]],
+    [() => figure.set({ filters: [], x: 130 }), [black, white, white, blue]],
+    [() => body.set({ visible: false }), [black, black, blue, blue]],
+    [() => body.set({ visible: true }), [black, white, white, blue]],
+    [() => body.destroy(), [black, black, blue, blue]],
+    [() => figure.addChild(new Sprite()).draw.rect(-30, 0, 20, 20, green), [green, black, blue, blue]],
+    [() => hand.set({ alpha: 0 }), [green, black, black, black]],
+  ]
+  for (const [change, colors] of steps) {
+    change()
+    expect(await colorsAt([110, 110], [180, 110], [205, 110], [240, 110]), `${change}`).toEqual(colors)
+  }
 })

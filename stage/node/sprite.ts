@@ -212,7 +212,7 @@ export class Sprite extends Placed {
    */
   set cacheAs(value: CacheKind) {
     this._cacheKind = value
-    keepPicture(this.display, 'asked', value === 'bitmap')
+    keepPicture(this.display, 'asked', value === 'bitmap' && this.isWorthKeeping)
     if (value === 'normal') this.display.isRenderGroup = true
   }
 
@@ -317,6 +317,11 @@ export class Sprite extends Placed {
   }
 
   // For subclasses
+
+  /** False where drawing the node is less work than keeping a picture of it. */
+  protected get isWorthKeeping(): boolean {
+    return true
+  }
 
   /** What holds the children's displays. */
   protected get nest(): Container {

@@ -30,6 +30,7 @@ export class Lettering extends Patches {
   private changes = 0
   /** Put together from ready figures. */
   private figures = false
+  private isNumber = false
   private isCopy = false
   private outdated = false
   private redrawn = false
@@ -63,7 +64,7 @@ export class Lettering extends Patches {
   restyle<K extends keyof TextStyle>(key: K, value: TextStyle[K]): void {
     if (value === this.style[key]) return
     this.block.restyle(key, value)
-    if (key !== 'color') this.changes = 0
+    if (key !== 'color' && !this.isNumber) this.changes = 0
     if (key === 'font') void arrivalOf(this.style.font)?.then(() => this.fontArrived())
     this.changed()
   }
@@ -92,6 +93,7 @@ export class Lettering extends Patches {
 
   /** For one of many numbers that will keep changing: it is put together from ready figures from the start. */
   expectFigures(): void {
+    this.isNumber = true
     this.changes = restless
     this.sharpness ||= stage.resolution
   }

@@ -5,8 +5,6 @@ import { RankItem, yOfPlace } from './RankItem.ts'
 
 /** The rows fly in from the left, one after the other. */
 const entry = { from: -300, time: 600, gap: 50 }
-/** So many rows are made with the panel, the others when their turn comes: hundreds at once would hold up the question. */
-const madeAtOnce = 12
 /** So many rows that nobody sees are brought up to date in one frame. */
 const unseenPerFrame = 4
 const rowHeight = 50
@@ -29,11 +27,12 @@ export class RankPanel extends RankPanelUI {
 
   init(): void {
     this.resetMyData()
+    const isInSight = this.sight()
     for (const [k, record] of this.StudentRankList.entries()) {
-      const row = k < madeAtOnce ? this.vPanel.addChild(this.makeRow(record)) : undefined
-      timers.once(entry.gap * k, this, () =>
-        this.animateRankItem(row ?? this.makeRow(record), entry.from, 0, entry.time),
-      )
+      const row = new RankItem(record).set({ x: entry.from })
+      this.rankItems.push(row)
+      if (isInSight(row.y)) this.vPanel.addChild(row)
+      timers.once(entry.gap * k, this, () => this.animateRankItem(row, entry.from, 0, entry.time))
     }
   }
 
@@ -65,12 +64,6 @@ export class RankPanel extends RankPanelUI {
   override destroy(): void {
     for (const row of this.rankItems) row.destroy()
     super.destroy()
-  }
-
-  private makeRow(record: RankRow): RankItem {
-    const row = new RankItem(record).set({ x: entry.from })
-    this.rankItems.push(row)
-    return row
   }
 
   /** A dozen of some hundreds are seen. The others leave the list, since even a hidden row costs time in each frame. */

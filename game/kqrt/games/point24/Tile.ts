@@ -7,6 +7,11 @@ import { type Geometry, stripHeight } from './rules.ts'
 export class Tile extends Button {
   data = new PointData(0, 0)
 
+  constructor() {
+    super()
+    this.lettering.expectFigures()
+  }
+
   /** Just above its column. */
   static take(data: PointData, column: number, { side, labelSize, columnX }: Geometry): Tile {
     return pool
