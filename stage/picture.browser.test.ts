@@ -75,6 +75,12 @@ test('a stretched picture leaves the children alone', async () => {
   expect(await colorsAt([10, 10], [55, 55], [65, 65])).toEqual([red, blue, red])
 })
 
+test.each([Image, Button])('a picture fades without what lies on it', async Node => {
+  const node = stage.addChild(new Node()).set({ skin: await loaded(100, 50, red), skinAlpha: 0.2 })
+  node.addChild(new Image()).set({ skin: await loaded(50, 50, green) })
+  expect(await colorsAt([20, 20], [80, 20])).toEqual([green, '#330000'])
+})
+
 test('a button shows the row of its state; a disabled one takes no press', async () => {
   const skin = await loaded(50, 100, green, blue)
   const button = stage.addChild(new Button()).set({ skin, stateNum: 2 })

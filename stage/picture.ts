@@ -55,9 +55,9 @@ export class Image extends Skinned {
     return new Patches()
   }
 
-  /** The node is its own drawable unless it has a colour behind the picture. */
+  /** The node is its own drawable unless it has a colour behind the picture, or the picture fades alone. */
   protected override show(surface: Surface | undefined): void {
-    const isPlain = this.bgColor === ''
+    const isPlain = this.bgColor === '' && this.skinAlpha === 1
     if (this.display instanceof Patches) this.display.show(isPlain ? surface : undefined)
     super.show(isPlain ? undefined : surface)
   }

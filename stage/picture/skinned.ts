@@ -13,6 +13,7 @@ export abstract class Skinned extends Sprite {
   private _patches: Patches | undefined
   protected borders = noEdges
   private _grid = ''
+  private _skinAlpha = 1
 
   /** Plain path of a file or atlas frame, or a web address; '' for none. */
   get skin(): string {
@@ -31,6 +32,16 @@ export abstract class Skinned extends Sprite {
   set sizeGrid(value: string) {
     this._grid = value
     this.borders = readEdges(value)
+    this.redraw()
+  }
+
+  /** Opacity of the picture alone: a text on it, and the children, keep theirs. */
+  get skinAlpha(): number {
+    return this._skinAlpha
+  }
+
+  set skinAlpha(value: number) {
+    this._skinAlpha = value
     this.redraw()
   }
 
@@ -81,6 +92,7 @@ export abstract class Skinned extends Sprite {
       this._patches = new Patches()
       this.lay(this._patches, 'content')
     }
+    if (this._patches) this._patches.alpha = this._skinAlpha
     this._patches?.show(surface)
   }
 }

@@ -1,5 +1,7 @@
 import { pointKindOfRole } from '#common/castle/catalogue'
+import { pathIds } from '#common/castle/paths'
 import { Button, timers } from '#stage'
+import { Castle } from '../../game/vorpexExam/Games/Castle.ts'
 import type { BaseRole } from '../../game/vorpexExam/Games/Roles/BaseRole.ts'
 import { animation, perform } from '../../game/vorpexExam/Games/Roles/figures.ts'
 import { Role_Traveler as EarlierTraveler } from '../../game/vorpexExam/Games/Roles/Role_Taoist2.ts'
@@ -12,6 +14,7 @@ import { Arena } from '../../game/vorpexExam/Games/Roles/testing.ts'
 import { loadDuel } from '../../game/vorpexExam/Resource.ts'
 import { $_USER } from '../../game/vorpexExam/state/round.ts'
 import { clearCastleSkillCDStorage } from '../../game/vorpexExam/state/skillStorage.ts'
+import { playCastle } from './duelStage.ts'
 
 export const loaded = loadDuel('castle')
 
@@ -38,19 +41,23 @@ const placeOwn = (arena: Arena, roleId: number): RoleContainer =>
   arena.place(roleId, pointKindOfRole(roleId) === 's1' ? 3 : 5, $_USER.id, '小明')
 
 /** Now and again. The first time waits for the figures' files. */
-async function repeat(arena: Arena, period: number, act: () => void): Promise<void> {
-  await new Promise<void>(done => timers.once(500, arena.board, done))
+async function repeat({ board }: { board: Castle }, period: number, act: () => void): Promise<void> {
+  await new Promise<void>(done => timers.once(500, board, done))
   act()
-  timers.loop(period, arena.board, act)
+  timers.loop(period, board, act)
 }
 
-export function showSkill(roleId: number, skill: number): Promise<void> {
-  const arena = field()
-  const container = placeOwn(arena, roleId)
+/** In a real fight, under the question panel; the roles take the paths in turn. */
+export async function showSkill(roleId: number, skill: number): Promise<void> {
+  const pathId = pathIds[(roleId + skill) % pathIds.length]
+  const { exam } = await playCastle({ isRunning: true, lasted: 56, classmates: 0, roleId, pathId })
+  const board = exam.gameTemplate
+  const container = board instanceof Castle && board.findUserRoleContainer($_USER.id)
+  if (!container) throw new Error('The student has no role')
   const role = container.roleInstance
-  return repeat(arena, 3000, () => {
+  return repeat({ board }, 3000, () => {
     if (role instanceof Role_Traveler && !role.canFire(skill)) role.resetStatus(3)
-    arena.attack(container, `hit-${skill + 1}`)
+    board.playRoleHitAnimation(container, `hit-${skill + 1}`)
   })
 }
 

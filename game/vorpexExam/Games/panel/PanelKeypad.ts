@@ -12,6 +12,8 @@ import { getUserSet, type InputOrder, isFromLow, orderOf } from '../../views/fra
 
 /** Share of the panel's width that the keypad may take. */
 const widest = { student: 0.3, teacher: 0.2 }
+/** Opacities of the keypad's pictures over the castle's field. */
+const glass = { body: 0.12, key: 0.35, field: 0.4 }
 
 /** The question panel as far as its keypad goes. */
 export abstract class PanelKeypad extends GameActionUI {
@@ -58,15 +60,22 @@ export abstract class PanelKeypad extends GameActionUI {
     if (pad.displayWidth > room) pad.scaleX = pad.scaleY = room / pad.displayWidth
     if (isTeacherView) pad.set({ bottom: undefined, top: 200 })
     this.keyboardBounds = { x: pad.x, y: pad.y, width: pad.displayWidth, height: pad.displayHeight }
-    if ($_RANK.gameSettings.gameType === 'castle') {
-      // The monsters come out behind it.
-      pad.bg.alpha = 0.2
-      for (const node of [...this.keys, pad.keyboardReplyNode]) node.alpha = 0.8
-    }
+    if ($_RANK.gameSettings.gameType === 'castle') this.glaze()
     this.eventInit()
     getUserSet(this.exam).then(order => {
       this.inputOrder = order
     })
+  }
+
+  /** The monsters come out behind the keypad, so it is of glass; its signs are outlined to be read on any ground. */
+  private glaze(): void {
+    const { bg, keyboardReplyNode, keyboardBtnDelNode, keyboardBtnOkNode } = this.keyboardNode
+    bg.skinAlpha = glass.body
+    keyboardReplyNode.set({ skinAlpha: glass.field, stroke: 6, strokeColor: '#ffffff' })
+    for (const key of this.keys)
+      key.set({ skinAlpha: glass.key, labelColors: '#ffffff', labelStroke: 8, labelStrokeColor: '#123158' })
+    keyboardBtnDelNode.labelStrokeColor = '#7c1313'
+    keyboardBtnOkNode.labelStrokeColor = '#0e771f'
   }
 
   eventInit(): void {
