@@ -5,7 +5,6 @@ import { getLang } from '../lang.ts'
 import { $_USER } from '../state/round.ts'
 import { fontSizeChangeByBitAuto } from '../Util/fontSize.ts'
 import type { PlayerCardUI } from '../ui/players.ts'
-import { pillCorners } from '../ui/shapes.ts'
 import { type RoomMember, signatureOf } from './members.ts'
 import { drawPlayer } from './slots.ts'
 
@@ -20,6 +19,11 @@ const waiting = new Map<PlayerCardUI, () => void>()
 export function setMainItem(card: PlayerCardUI, player?: RoomMember, linger = 0): void {
   const look = player ? player.name + signatureOf([player]) : ''
   if (looks.get(card) === look) return
+  // A new card shows no made-up points or title while it waits for its turn.
+  if (!looks.has(card)) {
+    card.scoreLabel.text = ''
+    card.tagBox.visible = false
+  }
   looks.set(card, look)
   waiting.set(card, () => drawNow(card, player, linger))
   timers.everyTick(waiting, drawSome)
@@ -52,11 +56,11 @@ function drawNow(card: PlayerCardUI, player: RoomMember | undefined, linger: num
 /** The label of a title of four characters, and the most that a card has room for. */
 const usual = { x: -43, width: 177, fontSize: 16, characters: 4 }
 const mostCharacters = 11
-/** The ground begins so far into the label, and ends a little behind it. */
-const ground = { from: 97, beyond: 5 }
+/** The mask's own width; longer titles stretch it. */
+const maskWidth = 162
 
 /** Longer titles reach further to the left. */
-function drawTitle({ tagBox, tagLabel }: PlayerCardUI, player?: RoomMember): void {
+function drawTitle({ tagBox, tagLabel, tagMask }: PlayerCardUI, player?: RoomMember): void {
   tagBox.visible = player !== undefined
   const text = player ? getLang(getLevelName(player.score)) : ''
   if (!player || text === tagLabel.text) return
@@ -66,8 +70,6 @@ function drawTitle({ tagBox, tagLabel }: PlayerCardUI, player?: RoomMember): voi
   // Two letters are about as wide as a Chinese character; bold ones are wider.
   const characters = countStrToBit(text) === 2 * text.length ? text.length : tagLabel.textWidth / fontSize
   const more = (characters - usual.characters) * fontSize
-  tagLabel.set({ x: usual.x - more, width: usual.width + more })
-  const { x, width, height } = tagLabel
-  const corners = pillCorners({ x: x + ground.from, width: width - ground.from + ground.beyond, height })
-  tagBox.draw.clear().polygon(corners, getLevelColor(player.score), '#ffffff', 2)
+  tagLabel.set({ x: usual.x - more, width: usual.width + more, bgColor: getLevelColor(player.score) })
+  tagMask.width = maskWidth + Math.max(0, more)
 }

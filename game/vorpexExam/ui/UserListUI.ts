@@ -1,11 +1,10 @@
-import { layout } from '#stage'
+import { type Image, layout } from '#stage'
 import { named } from './named.ts'
 import { GridCardUI } from './players.ts'
 
 const size = { width: 1250, height: 800 } as const
 
-/** A room without teams. */
-export const UserListUI = layout({
+const GridUI = layout({
   type: 'View',
   props: size,
   child: [
@@ -41,3 +40,11 @@ export const UserListUI = layout({
     },
   ],
 })
+
+/** A room without teams. */
+export class UserListUI extends GridUI {
+  /** The picture on the first card. */
+  get headImg(): Image | undefined {
+    return this.uList.cells.at(0)?.headImg
+  }
+}

@@ -2,7 +2,6 @@ import { fitText } from '#shared/text/textFit'
 import { layout } from '#stage'
 import { FONT_TYPE, getLang } from '../lang.ts'
 import { named } from './named.ts'
-import { pill } from './shapes.ts'
 
 type Side = 'left' | 'right'
 
@@ -40,7 +39,7 @@ const face = <const Name extends string>(
 /** Darkens the picture of a player who is not connected. */
 const cover = <const Name extends string>(name: Name, x: number, y: number, size: number, fontSize: number) =>
   ({
-    type: 'Box',
+    type: 'Label',
     props: { ...named(name), visible: false, x, y, width: size, height: size },
     child: [
       { type: 'Circle', props: { x: size / 2, y: size / 2, radius: size / 2, fillColor: '#000000b3' } },
@@ -65,47 +64,46 @@ const cover = <const Name extends string>(name: Name, x: number, y: number, size
 
 const readyBadge = (x: number, y: number, scale: number) =>
   ({
-    type: 'Box',
-    props: { ...named('readyLabel'), visible: false, x, y, scaleX: scale, scaleY: scale },
-    child: [
-      pill({ width: 64, height: 23 }, { fillColor: '#a9ff78', lineColor: '#038d00', lineWidth: 2 }),
-      {
-        type: 'Label',
-        props: {
-          ...font,
-          width: 64,
-          height: 23,
-          align: 'center',
-          color: '#00cd00',
-          get fontSize() {
-            return fittedSize('已准备', 16, 64)
-          },
-          get text() {
-            return getLang('已准备')
-          },
-        },
+    type: 'Label',
+    props: {
+      ...font,
+      ...named('readyLabel'),
+      ...{ visible: false, x, y, width: 64, height: 23, scaleX: scale, scaleY: scale },
+      align: 'center',
+      ...{ color: '#00cd00', bgColor: '#a9ff78', borderColor: '#038d00' },
+      get fontSize() {
+        return fittedSize('已准备', 16, 64)
       },
-    ],
+      get text() {
+        return getLang('已准备')
+      },
+    },
   }) as const
 
-/** The title's ground is drawn on the box: a mask on each card of a class would double the cost of a frame. */
+/** The stage keeps what is masked as a picture, so the mask isn't laid anew when something else on the card changes. */
 const titleTag = {
   type: 'Box',
-  props: { ...named('tagBox'), visible: false, x: 83, y: 1 },
+  props: { ...named('tagBox'), x: 83, y: 1 },
   child: [
     {
       type: 'Label',
       props: {
         ...font,
         ...named('tagLabel'),
-        x: -43,
-        width: 177,
-        height: 25,
+        ...{ x: -43, width: 177, height: 25, padding: '0,5,0,0' },
         align: 'right',
-        padding: '0,5,0,0',
-        color: '#FFFFFF',
-        fontSize: 16,
+        ...{ color: '#FFFFFF', bgColor: '#2fc812', fontSize: 16 },
       },
+      child: [
+        {
+          type: 'Image',
+          props: {
+            ...named('tagMask'),
+            renderType: 'mask',
+            ...{ skin: 'img/pk/bg-line.png', x: 96, y: 3, width: 162, height: 21 },
+          },
+        },
+      ],
     },
   ],
 } as const
@@ -125,13 +123,24 @@ const cardUI = (skin: string) =>
       },
       {
         type: 'Label',
-        props: { ...onCard, ...named('scoreLabel'), x: 44, y: 159, width: 152, height: 28, fontSize: 24 },
+        props: {
+          ...onCard,
+          ...named('scoreLabel'),
+          ...{ x: 44, y: 159, width: 152, height: 28, fontSize: 24, text: '积分:0' },
+        },
       },
       { type: 'Image', props: { x: 0, y: 124, skin: 'img/decorate_feather.png' } },
       titleTag,
       readyBadge(135, 98, 1),
     ],
   })
+
+/** The blue team's pictures are on the left, the red team's on the right. */
+const strip = (side: Side) =>
+  ({
+    type: 'Label',
+    props: { ...named('bg'), width: rowWidth, height: 50, bgColor: side === 'left' ? '#2196F3' : '#F44336' },
+  }) as const
 
 /** A player on a strip of the team's colour, with the picture at the strip's left or right end. */
 const rowUI = (side: Side) => {
@@ -147,7 +156,7 @@ const rowUI = (side: Side) => {
     type: 'View',
     props: { name: 'item', width: rowWidth, height: 50 },
     child: [
-      { type: 'Label', props: { ...named('bg'), width: rowWidth, height: 50 } },
+      strip(side),
       face('headImg', end, 0, 50, '#ffffff'),
       { type: 'Label', props: { ...text, ...named('nameLabel'), y: 4, height: 23, fontSize: 20 } },
       { type: 'Label', props: { ...text, ...named('scoreLabel'), y: 27, height: 18, fontSize: 18 } },
@@ -164,7 +173,7 @@ const overflowUI = (side: Side) => {
     type: 'View',
     props: { name: 'item2', width: rowWidth, height: 50, visible: false },
     child: [
-      { type: 'Label', props: { ...named('bg'), width: rowWidth, height: 50 } },
+      strip(side),
       face('headImg3', place(2), 0, 50, '#ffffff', usualFace),
       cover('loadingBox3', place(2), 0, 50, 15),
       face('headImg2', place(1), 0, 50, '#ffffff', usualFace),
@@ -177,8 +186,10 @@ const overflowUI = (side: Side) => {
           ...font,
           ...named('readyLabel'),
           x: side === 'left' ? 90 : rowWidth - 202,
+          y: 10,
           width: 112,
-          height: 50,
+          height: 29,
+          text: '就绪:0/4',
           align: side,
           color: '#ffffff',
           fontSize: 18,

@@ -15,7 +15,7 @@ interface Colours {
 const step = 15
 
 /** The outline of a bar with round ends. */
-export function pillCorners({ x = 0, y = 0, width, height }: Place): { x: number; y: number }[] {
+function pillCorners({ x = 0, y = 0, width, height }: Place): { x: number; y: number }[] {
   const radius = height / 2
   const end = (centre: number, from: number) =>
     Array.from({ length: 180 / step + 1 }, (_, i) => {

@@ -110,6 +110,13 @@ class ShortRowUI extends RightRowUI {
   }
 }
 
+class ShortOverflowUI extends RightOverflowUI {
+  constructor() {
+    super()
+    this.bg.width = 292
+  }
+}
+
 /** The last one has no ready badge. */
 class LastShortRowUI extends ShortRowUI {
   constructor() {
@@ -154,7 +161,7 @@ export const GroupItemUI = layout({
           child: [
             ...[5, 63, 125].map(y => ({ type: ShortRowUI, props: { y } })),
             { type: LastShortRowUI, props: { y: 184 } },
-            { type: RightOverflowUI, props: { y: 184 } },
+            { type: ShortOverflowUI, props: { y: 184 } },
           ],
         },
         { type: 'Label', props: redName },
