@@ -232,7 +232,13 @@ export class GameAction extends PanelConsole implements DuelPanel {
     for (const node of [keyboardNode, btnAgainNode, qLabelBox, qAbacusBox, abacusBox, btnConfirmNode])
       node.visible = false
     exam.gameTemplate?.handleStudentAnswer?.(isRight, $_USER.id)
-    this.feedback.tell(isRight, () => (!isRight && exam.mode === 'teach' ? exam.again() : exam.confirmDone()))
+    const { current } = exam
+    this.feedback.tell(isRight, () => {
+      // A level's time may have run out meanwhile, and the exam has gone on by itself.
+      if (exam.current !== current) return
+      if (!isRight && exam.mode === 'teach') exam.again()
+      else exam.confirmDone()
+    })
   }
 
   lockReply(): void {
