@@ -127,7 +127,10 @@ export class Levels {
     const index = this.templateSettings.findIndex(
       (setting, i) => i > this.current && levelOf(setting) > level,
     )
-    if (index >= 0) this.go(index)
-    return index >= 0
+    if (index < 0) return false
+    this.go(index)
+    // No question came before it to load its speech; the rest does, rather than the level's first seconds.
+    this.loadQuestionSpeech(index).catch(() => {})
+    return true
   }
 }

@@ -74,6 +74,17 @@ test.each([
   },
 )
 
+test('the speech of a level that time leads to is loaded during the rest', async () => {
+  useLevels(3)
+  const spoken = vi.spyOn(SApi, 'onlineTts').mockResolvedValue('sounds/next.mp3|sounds/right.mp3')
+  Object.assign($_RANK, { questions: [$_RANK.questions[0], part('listen', 2, { levelIndex: 2 })] })
+  const exam = await open()
+  await pass(4000)
+  await expect.poll(() => exam.findAudios(2)?.loaded).toBe(true)
+  expect([exam.current, exam.notice.intermissionBox.visible]).toEqual([2, true])
+  spoken.mockRestore()
+})
+
 test('a student comes back behind the last answer, not into a level that is over', async () => {
   useLevels(3)
   const exam = await open({ qtotal: 1, results: '[{"i":2,"a":"T"}]' })

@@ -52,6 +52,18 @@ test('lost speech is asked for again, and still belongs to its question', async 
   expect(exam.questionAudios).toMatchObject([{ index: 0, generated: true }])
 })
 
+test('a gear chosen during a verdict leaves the next question its speech', async () => {
+  vi.spyOn(SApi, 'onlineTts').mockResolvedValue('sounds/next.mp3|sounds/right.mp3')
+  const exam = await begin('listen')
+  await pass(500)
+  exam.confirm('7')
+  await pass(50)
+  exam.speedChange()
+  exam.confirmDone()
+  await pass(50)
+  expect([exam.current, exam.findAudios()?.generated]).toEqual([1, true])
+})
+
 test('without its catalogue a test of abacus moves says so, and asks for no question', async () => {
   const catalogue = vi.spyOn(SApi, 'get_catalog').mockRejectedValue(new Error('no line'))
   await begin('watch_f')

@@ -67,7 +67,9 @@ export class SpeechEntries {
 
   /** The student has chosen another gear, which holds from the next question on. */
   speedChange(this: Whole): void {
-    for (const entry of this.questionAudios.filter(({ index }) => index > this.current)) {
+    // The placement test's next question has its speech before it is in the list, and nobody would fetch it again.
+    const isToCome = ({ index }: SpeechEntry) => index > this.current && index < this.questions.length
+    for (const entry of this.questionAudios.filter(isToCome)) {
       resetEntry(entry)
       this.loadAllQuestionAudioFromListenBeadToDigit(entry.index)
     }
