@@ -18,12 +18,14 @@ export function runningTotals(items: readonly string[]): string {
 /** The answer among others that look like it: as many digits before the point, and at most as many behind. */
 export function generatorRandomOptions(answer: string, count = 3): string[] {
   const options = new Set<string>()
-  for (let draws = 0; options.size < count - 1 && draws < 50; draws++) {
+  let draws = 0
+  for (; options.size < count - 1 && draws < 50; draws++) {
     const option = generatorRandomOptionsCore(answer)
     // 2.5 beside 2.50 would be right as well.
     if (Number(option) !== Number(answer)) options.add(option)
   }
-  if (options.size < count - 1) log.warn('[generatorRandomOptions] too few options for', answer)
+  if (options.size < count - 1)
+    log.warn('[generatorRandomOptions] too few options for', answer, 'after', draws, 'draws')
   const all = [...options]
   all.splice(randomInt(all.length), 0, answer)
   return all

@@ -180,6 +180,7 @@ export class Exam extends Object.assign(withParts(examUI, parts), typeTests) imp
     // They stand on the stage, on a view, or nowhere.
     for (const node of [this.rankEnd, this.fairyHappy, this.fairySad, this.progressBg, this.progressBar])
       node?.destroy()
+    this.isAnswerDisabled = false
     log.info('Exam destroy - 资源清理完成')
     if (page.exam === this) page.exam = undefined
     super.destroy()

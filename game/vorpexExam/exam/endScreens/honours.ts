@@ -5,6 +5,10 @@ import { answeredBy } from '../ranking/ranking.ts'
 export interface HonourRow extends RankRow {
   /** Whole percent. */
   accuracy: number
+  totalQuestions: number
+  /** Seconds in all, and for each answer. */
+  totalTime: number
+  averageTime: number
   totalTimeStr: string
   hasHonor?: boolean
 }
@@ -20,11 +24,15 @@ export function formatTime(seconds: number): string {
   return `${padded(time / 60_000, 2)}:${padded((time / 1000) % 60, 2)}.${padded(time % 1000, 3)}`
 }
 
-export const withMerits = (row: RankRow): HonourRow => ({
-  ...row,
-  accuracy: Math.round((100 * row.right) / (answeredBy(row) || 1)),
-  totalTimeStr: formatTime(calculateTotalAnswerTime(row)),
-})
+export function withMerits(row: RankRow): HonourRow {
+  const [totalQuestions, totalTime] = [answeredBy(row), calculateTotalAnswerTime(row)]
+  return {
+    ...row,
+    ...{ totalQuestions, totalTime, averageTime: totalTime / (totalQuestions || 1) },
+    accuracy: Math.round((100 * row.right) / (totalQuestions || 1)),
+    totalTimeStr: formatTime(totalTime),
+  }
+}
 
 /** Of rows in the order of the end screen. */
 export function findHighestScoreStudent(rows: readonly HonourRow[]): HonourRow | undefined {
@@ -34,8 +42,8 @@ export function findHighestScoreStudent(rows: readonly HonourRow[]): HonourRow |
   return rows.reduce((best, row) => (lead(row, best) > 0 ? row : best), rows[0])
 }
 
-export const compareByPriority = (a: RankRow, b: RankRow): number =>
-  answeredBy(b) - answeredBy(a) || calculateTotalAnswerTime(a) - calculateTotalAnswerTime(b) || a.id - b.id
+export const compareByPriority = (a: HonourRow, b: HonourRow): number =>
+  b.totalQuestions - a.totalQuestions || a.totalTime - b.totalTime || a.id - b.id
 
 /** The first of those who are as good as the best and have no honour yet, or else the best. */
 function holderAmong(
@@ -55,9 +63,8 @@ export function findHighestAccuracyStudent(rows: readonly HonourRow[]): HonourRo
  * whatever way a browser sorts.
  */
 export function findFastestStudent(rows: readonly HonourRow[]): HonourRow | undefined {
-  const average = (row: RankRow) => calculateTotalAnswerTime(row) / answeredBy(row)
   const candidates = rows.filter(answeredBy)
-  const best = Math.min(...candidates.map(average))
-  const ordered = candidates.filter(row => average(row) - best <= 1).sort(compareByPriority)
-  return holderAmong(ordered, row => average(row).toFixed(5))
+  const best = Math.min(...candidates.map(({ averageTime }) => averageTime))
+  const ordered = candidates.filter(({ averageTime }) => averageTime - best <= 1).sort(compareByPriority)
+  return holderAmong(ordered, ({ averageTime }) => averageTime.toFixed(5))
 }

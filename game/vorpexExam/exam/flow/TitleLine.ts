@@ -18,12 +18,18 @@ export class TitleLine {
   }
 
   updateTemplateInfo(this: Exam, index = this.current): void {
-    this.modeNameNode.text = this.course.title(this, index)
-    this.placeCountdown()
+    this.course.showTitle(this, index)
   }
 
-  listTitle(this: Exam, index: number): string {
+  showListTitle(this: Exam, index: number): void {
     const title = this.templateInfos[index]
-    return this.isTeacherView && !title?.[0] ? this.teacherTitle() : titleText(title, this.chapterName)
+    this.showTitle(
+      this.isTeacherView && !title?.[0] ? this.teacherTitle() : titleText(title, this.chapterName),
+    )
+  }
+
+  showTitle(this: Exam, text: string): void {
+    this.modeNameNode.text = text
+    this.placeCountdown()
   }
 }

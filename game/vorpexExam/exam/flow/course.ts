@@ -11,7 +11,7 @@ import { enterRound } from '../round/entry.ts'
 export interface Course {
   /** Gets the questions, has the exam set up, and shows the first one. */
   init(exam: Exam): void
-  title(exam: Exam, index: number): string
+  showTitle(exam: Exam, index: number): void
   /** Milliseconds to read and to answer the current question, if it has a countdown. */
   countdown(exam: Exam): readonly [read: number, answer: number] | undefined
   /** Cells of the answer strip, where the list doesn't tell, and how many are passed, where the replies don't. */
@@ -42,7 +42,7 @@ export const listCourse: Course = {
     enterRound(exam)
   },
 
-  title: (exam, index) => exam.listTitle(index),
+  showTitle: (exam, index) => exam.showListTitle(index),
 
   countdown({ templateSettings, current }) {
     const setting = templateSettings[current]

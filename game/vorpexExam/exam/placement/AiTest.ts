@@ -132,13 +132,8 @@ export class AiTest {
     })
   }
 
-  aiTestTitle(): string {
-    return kindOfTest().title(this.activeQuestionMsg.score)
-  }
-
   updateTemplateInfoAiTest(this: Exam): void {
-    this.modeNameNode.text = this.aiTestTitle()
-    this.placeCountdown()
+    this.showTitle(kindOfTest().title(this.activeQuestionMsg.score))
   }
 
   private takeQuestion(this: Exam): void {

@@ -9,7 +9,7 @@ const hardest = 100_000
 /** The placement test: each question is made for the answers so far. */
 export const placementCourse: Course = {
   init: exam => exam.initAiTest(),
-  title: exam => exam.aiTestTitle(),
+  showTitle: exam => exam.updateTemplateInfoAiTest(),
 
   countdown({ activeQuestionMsg: { t, score }, current }) {
     return t ? [1000 * t, score >= hardest && current > 0 ? test.writeTimes2 : test.writeTimes] : undefined

@@ -14,6 +14,7 @@ import { lookOfRound } from './gameTypes.ts'
 /** How often the ranking is put in order, and for how long it first stays as it was set up. */
 const rankPeriod = 200
 const rankPause = 3000
+const askPeriod = 500
 
 const secondsLeft = (now = getDateTimeCurrent()): number =>
   remainingSeconds($_RANK.time, $_RANK.starttime, now)
@@ -98,8 +99,12 @@ export class LiveRound {
     this.clock?.setNewTime(secondsLeft(serverTime))
   }
 
+  /** The room pushes the ranking: there is nothing to ask it for. */
+  getStudentRankInfo(): void {}
+
   private watchRanking(this: Exam): void {
     timers.loop(rankPeriod, this, this.updateRank)
+    timers.loop(askPeriod, this, this.getStudentRankInfo)
     void loader.load(lookOfRound().end.pictures)
   }
 }

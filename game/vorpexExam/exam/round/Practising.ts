@@ -30,7 +30,7 @@ export class Practising {
   countPractice(this: Exam): void {
     const now = getDateTimeCurrent()
     const until = Math.min(now, $_RANK.endtime || now)
-    if (until < now) timers.clear(this, this.updateRank)
+    if (until < now) for (const loop of [this.updateRank, this.getStudentRankInfo]) timers.clear(this, loop)
     for (const row of StudentRankList) countActions(row, until)
     recountRankingAt(until)
   }

@@ -16,7 +16,7 @@ export class RoundEnd {
   private countdown: FinalCountdown | undefined
 
   get countdownStarted(): boolean {
-    return this.countdown !== undefined
+    return this.countdown?.destroyed === false
   }
 
   get countdownTime(): number {
