@@ -145,9 +145,11 @@ function applause(): string {
       stroke: paper,
       'stroke-width': 6,
     }),
-    emoji('clapping-hands', 427, 30, 220),
+    ...[300, 365, 709, 774].map(x => at(x, 280, path(starPath(26, 0.5), '#6f8fb8'))),
+    circle(537, 196, 128, down('#f4f9ff', '#b9cfe8'), { stroke: '#6f8fb8', 'stroke-width': 10 }),
+    emoji('clapping-hands', 442, 98, 190),
     ...range(5).map(i =>
-      at(260 + i * 140, 60 + Math.abs(i - 2) * 44, path(starPath(19, 0.5), '#dce9f7'), { turn: i * 11 }),
+      at(237 + i * 150, 32 + (i - 2) ** 2 * 28, path(starPath(19, 0.5), '#dce9f7'), { turn: i * 11 }),
     ),
   ].join('')
 }

@@ -207,7 +207,8 @@ export const racePictures = [
   picture('img/battle-icon.png', 124, 86, swords()),
   picture('img/lighthouse.png', 80, 118, lighthouse()),
   picture('img/seawave/boat.png', 122, 98, boat()),
-  picture('img/seawave/coconut_tree.png', 96, 120, palm()),
+  // Low enough to keep its crown on the screen when it is enlarged by half.
+  picture('img/seawave/coconut_tree.png', 96, 120, at(16, 40, palm(), { scale: 2 / 3 })),
   picture(
     'img/seawave/row.png',
     20,

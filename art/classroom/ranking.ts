@@ -11,13 +11,12 @@ const { gold, sun, berry } = palette
 /** The ranking board: only its corners and the ribbon above keep their form when it is stretched. */
 function board(): string {
   const [w, h] = [1092, 1150]
-  const ribbon = `M196 22H896L868 72L896 122H196L224 72Z`
   return [
     rect(4, 62, w - 8, h - 68, 52, darker(sun, 0.5)),
     rect(4, 52, w - 8, h - 66, 52, down('#ffe9a8', gold, '#dd8f24')),
     rect(22, 70, w - 44, h - 102, 38, darker(sun, 0.55)),
     rect(27, 75, w - 54, h - 112, 34, down('#17406f', '#0f2c52 30', '#0c2342')),
-    ...[40, w - 40].flatMap(x => [at(x, 90, star(13)), at(x, h - 52, star(13))]),
+    ...[56, w - 56].map(x => at(x, 104, star(13))),
     path('M196 46L150 34L176 84L150 132L250 122V46Z', darker(berry, 0.4)),
     path('M896 46L942 34L916 84L942 132L842 122V46Z', darker(berry, 0.4)),
     path(
@@ -25,7 +24,7 @@ function board(): string {
       down(lighter(berry, 0.22), berry, darker(berry, 0.15)),
       { stroke: '#ffe3a1', 'stroke-width': 5 },
     ),
-    ribbon && rect(222, 24, 648, 22, 10, clear('#ffffff', 0.18)),
+    rect(222, 24, 648, 22, 10, clear('#ffffff', 0.18)),
   ].join('')
 }
 

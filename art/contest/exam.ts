@@ -25,23 +25,19 @@ function land(): string {
   ].join('')
 }
 
+/** It lies 32 further left than the land, and overhangs it a little at both ends. */
 function grass(): string {
-  const blades = range(124).map(
-    i => `L${i * 12 + 6} ${62 + ((i * 7) % 4) * 5}L${(i + 1) * 12} ${82 + ((i * 5) % 3) * 5}`,
-  )
+  const blades = range(122).map(i => {
+    const x = 1489 - i * 12
+    return `L${x - 6} ${62 + ((i * 7) % 4) * 5}L${x - 12} ${82 + ((i * 5) % 3) * 5}`
+  })
   return [
-    ...range(30).map(i =>
-      at(30 + i * 49, 52, flower(['#ffffff', '#ffd25e', '#ff9fc4'][i % 3]), { scale: 0.95 }),
+    ...range(29).map(i =>
+      at(56 + i * 50, 52, flower(['#ffffff', '#ffd25e', '#ff9fc4'][i % 3]), { scale: 0.95 }),
     ),
-    path(
-      `M0 50Q0 40 10 40H1479Q1489 40 1489 50V82${blades
-        .reverse()
-        .join('')
-        .replace(/L(\d+) /g, (_, x) => `L${x} `)}L0 82Z`,
-      down('#8fdc7a', '#4aa45c'),
-    ),
-    ...range(93).map(i =>
-      stroke(`M${i * 16 + 4} 46L${i * 16 + 8} ${30 + (i % 3) * 4}L${i * 16 + 12} 46`, '#6cc562', 5),
+    path(`M25 44Q25 34 35 34H1479Q1489 34 1489 44V82${blades.join('')}Z`, down('#8fdc7a', '#4aa45c')),
+    ...range(90).map(i =>
+      stroke(`M${i * 16 + 38} 42L${i * 16 + 42} ${26 + (i % 3) * 4}L${i * 16 + 46} 42`, '#6cc562', 5),
     ),
   ].join('')
 }
@@ -113,13 +109,14 @@ function arena(): string {
     const x = 60 + i * 138
     const colour = ['#4cb4e7', '#ffcf4a', '#e2504d', '#3fae5a'][i % 4]
     return (
-      circle(x, y, 54, round(clear(colour, 0.55), clear(colour, 0))) + circle(x, y, 13, lighter(colour, 0.4))
+      circle(x, y, 54, round(clear(colour, 0.45), clear(colour, 0))) + circle(x, y, 9, lighter(colour, 0.4))
     )
   }
   return [
     rect(0, 0, 1920, 1080, 0, down('#121c36', '#1b2c52 50', '#0f172c')),
     ellipse(960, 560, 980, 380, round(clear('#2d4a86', 0.7), clear('#2d4a86', 0))),
-    ...range(14).map(i => lamp(i, 58) + lamp(i, 1020)),
+    // At the very edges, clear of the counter and the keys.
+    ...range(14).map(i => lamp(i, 12) + lamp(i, 1070)),
   ].join('')
 }
 

@@ -24,7 +24,7 @@ function runner(): [number, number, string] {
 
 /** Frame and cell of the tables with questions. */
 export const tableFrame = (): string =>
-  rect(4, 4, 1059, 622, 6, 'none', { stroke: '#a8733f', 'stroke-width': 7 })
+  rect(4, 4, 1059, 622, 0, 'none', { stroke: '#a8733f', 'stroke-width': 8 })
 export const tableCell = (): string => rect(0, 0, 214, 90, 0, '#fffdf7') + rect(0, 86, 214, 4, 0, '#b98a5a')
 
 /** Outline of a row of the live ranking. */

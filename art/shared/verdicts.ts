@@ -2,7 +2,7 @@ import { abacus } from '../draw/bead.ts'
 import { clear, darker, lighter, palette } from '../draw/colour.ts'
 import { emoji } from '../draw/emoji.ts'
 import { arrow } from '../draw/signs.ts'
-import { at, circle, down, path } from '../draw/svg.ts'
+import { at, circle, down, path, rect } from '../draw/svg.ts'
 import { packed, picture } from '../picture.ts'
 
 const { leaf, orange, berry, sun, paper } = palette
@@ -21,8 +21,11 @@ function report(right: boolean): string {
     circle(130, 136, 122, darker(colour, 0.35)),
     circle(130, 128, 122, down(lighter(colour, 0.3), colour)),
     circle(130, 128, 106, clear('#ffffff', 0.16)),
-    emoji(right ? 'grinning-face-with-smiling-eyes' : 'face-with-diagonal-mouth', 67, 16, 126),
-    at(46, 136, frame, right ? {} : { turn: 7 }),
+    emoji(right ? 'grinning-face-with-smiling-eyes' : 'face-with-diagonal-mouth', 65, 12, 130),
+    at(130, 184, at(-84, -52, rect(2, 2, 164, 100, 6, palette.cream) + frame), {
+      scale: 0.78,
+      turn: right ? 0 : 9,
+    }),
   ].join('')
 }
 

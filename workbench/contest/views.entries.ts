@@ -55,7 +55,7 @@ const replaced = (
     )
     if (block.setting.group !== 'watch') return
     exam.changeBg.set({ bgColor: '#FDF8F2', visible: true })
-    exam.modeNameNode.color = '#555'
+    exam.modeNameNode.set({ color: '#555', stroke: 0 })
   })
 
 export default group('Contest: the views', {
