@@ -24,7 +24,8 @@ interface Exam extends Node {
   template?: { id: string; ui: Record<string, Node> }
 }
 
-interface ContestWindow {
+/** The page publishes `game`; `holdClock` adds `pass`. */
+declare const window: Window & {
   game?: { screen?: Exam }
   pass(ms: number, step: number): Promise<void>
 }
@@ -74,7 +75,7 @@ export class ContestPage implements Table {
   static async of(page: Page): Promise<ContestPage> {
     const frame = await (await page.waitForSelector('iframe[src*="kqrt"]')).contentFrame()
     if (!frame) throw new Error('The contest page is gone')
-    const exam = () => (window as unknown as ContestWindow).game?.screen
+    const exam = () => window.game?.screen
     return new ContestPage(
       page,
       frame,
@@ -85,10 +86,7 @@ export class ContestPage implements Table {
   /** With a frame after each step. */
   readonly pass = async (ms: number, step = 1000 / 60): Promise<void> => {
     this.passed += ms
-    await this.frame.evaluate(
-      ([span, each]) => (window as unknown as ContestWindow).pass(span, each),
-      [ms, step],
-    )
+    await this.frame.evaluate(([span, each]) => window.pass(span, each), [ms, step])
   }
 
   state() {

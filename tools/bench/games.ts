@@ -2,8 +2,9 @@ import type { Frame } from 'playwright'
 import { slowDownProcessor, withDevice } from './device.ts'
 import { frameCosts, reportFrames } from './frames.ts'
 
-interface Running {
-  game: { screen: { template: { ui: { start(setting: unknown): void } }; templateSettings: unknown[] } }
+/** As the contest page publishes it. */
+declare const game: {
+  screen: { template: { ui: { start(setting: unknown): void } }; templateSettings: unknown[] }
 }
 
 /** The workbench's entries, how long their movement lasts, and how often it is played. */
@@ -15,7 +16,7 @@ const games = [
 
 const restart = (frame: Frame) =>
   frame.evaluate(() => {
-    const { template, templateSettings } = (globalThis as unknown as Running).game.screen
+    const { template, templateSettings } = game.screen
     template.ui.start(templateSettings[0])
   })
 
