@@ -2,7 +2,7 @@ import { extensions, FilterPipe, FilterSystem, Ticker, WebGLRenderer } from 'pix
 import { listenToKeys } from './input/keys.ts'
 import { listenToPointers } from './input/pointers.ts'
 import { refreshPictures } from './node/bitmap.ts'
-import { hasChanges } from './node/changes.ts'
+import { hasChanges, revisit } from './node/changes.ts'
 import { applyDrawingOrders } from './node/drawingOrder.ts'
 import type { Point } from './node/geometry.ts'
 import { Sprite } from './node/sprite.ts'
@@ -11,6 +11,7 @@ import { Pace } from './pace.ts'
 import { gatherBundles } from './picture/bundle.ts'
 import { startUploads } from './picture/uploads.ts'
 import { Stats } from './stats.ts'
+import { loseCells } from './text/cell.ts'
 import { timers } from './timers.ts'
 
 export interface StageOptions {
@@ -113,6 +114,8 @@ class Stage extends Sprite {
     this.canvas.addEventListener('webglcontextrestored', () => {
       // Else the renderer takes some pictures for still bound, and they show as black boxes.
       renderer.texture.resetState()
+      loseCells()
+      revisit(this.display.renderGroup)
       this.outdated = this.lost = true
     })
     addEventListener('resize', () => this.fit())

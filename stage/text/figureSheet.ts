@@ -58,7 +58,7 @@ function writeSheet(style: TextStyle, font: string, widths: FigureWidths, sharpn
     cells.set(figure, { x, y: 0, width: wide, height })
     x += wide
   }
-  const picture = new CanvasPicture(font)
+  const picture = new CanvasPicture()
   picture.paint(font, x, height, pen => {
     for (const [figure, cell] of cells) {
       pen.setTransform(sharpness, 0, 0, sharpness, cell.x, 0)

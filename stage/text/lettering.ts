@@ -8,9 +8,10 @@ import { surfaceOf } from '../picture/surface.ts'
 import { stage } from '../stage.ts'
 import { type PlacedLine, TextBlock } from './block.ts'
 import { CanvasPicture } from './canvasPicture.ts'
+import { Cell } from './cell.ts'
 import { type FigureSheet, figureSheet, figureTint, hasFigures } from './figureSheet.ts'
 import { arrivalOf, isFigures } from './measure.ts'
-import { write } from './pen.ts'
+import { type Pen, write } from './pen.ts'
 import { fontOf, type TextStyle } from './style.ts'
 
 /** A number that changed this often in one style is likely a clock or a score and goes on changing. */
@@ -19,7 +20,7 @@ const restless = 3
 const longestCanvas = 8192
 let longestTexture = 0
 /** The pictures of texts that many nodes show alike, by all that makes their look. */
-const originals = new Map<string, CanvasPicture>()
+const originals = new Map<string, Cell>()
 
 /**
  * The text of a node. It is painted only when the renderer comes to it, so a hidden one costs nothing;
@@ -36,7 +37,9 @@ export class Lettering extends Patches {
   private redrawn = false
   private shade = '#ffffff'
   private sharpness = 0
-  private picture: CanvasPicture | undefined
+  /** Its own; a copy has none. */
+  private picture: Cell | CanvasPicture | undefined
+  private shownCell: Cell | undefined
 
   /** The text stands in the size of `box`, which learns of every change. */
   constructor(private readonly box: Sprite) {
@@ -137,7 +140,7 @@ export class Lettering extends Patches {
     layer: RenderLayer,
   ): void {
     const sharpness = stage.resolution * finenessOf(this)
-    if (this.outdated || sharpness !== this.sharpness) {
+    if (this.outdated || sharpness !== this.sharpness || this.shownCell?.isLost) {
       this.sharpness = sharpness
       if (this.figures) this.showFigures()
       else this.paint(renderer)
@@ -149,6 +152,7 @@ export class Lettering extends Patches {
   override destroy(options?: DestroyOptions): void {
     super.destroy(options)
     this.picture?.destroy()
+    this.picture = undefined
   }
 
   private changed(): void {
@@ -175,6 +179,7 @@ export class Lettering extends Patches {
 
   private showFigures(): void {
     const sheet = figureSheet(this.style, this.sharpness)
+    this.shownCell = undefined
     this.show(surfaceOf(sheet.texture, figurePatches(this.arranged(), sheet)))
   }
 
@@ -198,17 +203,12 @@ export class Lettering extends Patches {
     const top = Math.floor(area.y * sharpness)
     const width = Math.ceil(area.width * sharpness) + 1
     const height = Math.ceil(area.height * sharpness) + 1
-    const font = fontOf(style)
     const look = this.isCopy ? JSON.stringify([lines, style, sharpness]) : ''
-    const picture = originals.get(look) ?? this.picture ?? new CanvasPicture(font)
-    if (!originals.has(look)) {
-      picture.paint(font, width, height, pen => {
-        pen.setTransform(sharpness, 0, 0, sharpness, -left, -top)
-        for (const line of lines) write(pen, line, style)
-      })
-      if (look) originals.set(look, picture)
-      this.picture = look ? undefined : picture
-    }
+    const picture = this.pictureOf(look, width, height, pen => {
+      pen.setTransform(sharpness, 0, 0, sharpness, -left, -top)
+      for (const line of lines) write(pen, line, style)
+    })
+    this.shownCell = picture instanceof Cell ? picture : undefined
     const to = {
       x: left / sharpness,
       y: top / sharpness,
@@ -216,6 +216,33 @@ export class Lettering extends Patches {
       height: height / sharpness,
     }
     this.show(surfaceOf(picture.texture, [{ from: { x: 0, y: 0, width, height }, to }]))
+  }
+
+  /** With a `look`, a short text is painted once for all that have it. */
+  private pictureOf(
+    look: string,
+    width: number,
+    height: number,
+    painter: (pen: Pen) => void,
+  ): Cell | CanvasPicture {
+    const font = fontOf(this.style)
+    const original = originals.get(look)
+    if (original?.isLost) original.paint(font, painter)
+    if (original) return original
+    const cell = Cell.take(width, height)
+    if (cell) {
+      cell.paint(font, painter)
+      this.picture?.destroy()
+      this.picture = look ? undefined : cell
+      if (look) originals.set(look, cell)
+      return cell
+    }
+    if (!(this.picture instanceof CanvasPicture)) {
+      this.picture?.destroy()
+      this.picture = new CanvasPicture()
+    }
+    this.picture.paint(font, width, height, painter)
+    return this.picture
   }
 }
 

@@ -3,8 +3,9 @@ import { baselineShare, type TextStyle } from './style.ts'
 
 export type Pen = CanvasRenderingContext2D
 
-export function newPen(): Pen {
-  const pen = document.createElement('canvas').getContext('2d', { willReadFrequently: true })
+export function newPen(width = 1, height = 1): Pen {
+  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  const pen = canvas.getContext('2d', { willReadFrequently: true })
   if (!pen) throw new Error('The browser gives no canvas to write on')
   return pen
 }
