@@ -1,10 +1,10 @@
 import { clear, darker, lighter } from './colour.ts'
-import { at, circle, clipped, down, ellipse, path, range, rect, stroke } from './svg.ts'
+import { at, circle, clipped, down, path, range, rect, stroke } from './svg.ts'
 
 /** Outline of an abacus bead seen from the side: two cones joined at a ridge. */
 function outline(w: number, h: number, inset = 0): string {
   const [l, r, t, b, m] = [inset, w - inset, inset, h - inset, h / 2]
-  const [flat, soft] = [w * 0.29, h * 0.13]
+  const [flat, soft] = [w * 0.31, h * 0.04]
   return [
     `M${l + 1} ${m - soft * 0.5}Q${l} ${m} ${l + 1} ${m + soft * 0.5}`,
     `L${flat - soft} ${b - soft * 0.6}Q${flat} ${b} ${flat + soft * 1.6} ${b}`,
@@ -16,11 +16,21 @@ function outline(w: number, h: number, inset = 0): string {
 }
 
 export function bead(w: number, h: number, colour: string, rim = darker(colour, 0.45)): string {
+  // Light and shade run along the cones, from the hole to the ridge.
+  const facet = (from: number, to: number, fill: string): string => {
+    const [hole, ridge] = [(part: number) => w * (0.31 + 0.38 * part), (part: number) => w * part]
+    return path(
+      `M${hole(from)} 0H${hole(to)}L${ridge(to)} ${h / 2}L${hole(to)} ${h}H${hole(from)}L${ridge(from)} ${h / 2}Z`,
+      fill,
+    )
+  }
   const inside = [
-    rect(0, 0, w, h / 2, 0, down(lighter(colour, 0.45), colour)),
-    rect(0, h / 2, w, h / 2, 0, down(darker(colour, 0.1), darker(colour, 0.32))),
-    rect(0, h / 2 - h * 0.035, w, h * 0.07, 0, lighter(colour, 0.6)),
-    ellipse(w * 0.4, h * 0.2, w * 0.13, h * 0.055, clear('#ffffff', 0.75)),
+    rect(0, 0, w, h / 2, 0, down(lighter(colour, 0.12), lighter(colour, 0.22))),
+    rect(0, h / 2, w, h / 2, 0, down(darker(colour, 0.06), darker(colour, 0.2))),
+    facet(0.16, 0.42, clear('#ffffff', 0.14)),
+    facet(0.23, 0.33, clear('#ffffff', 0.2)),
+    facet(0.72, 1.1, clear(rim, 0.14)),
+    rect(0, h * 0.49, w, h * 0.02, 0, lighter(colour, 0.4)),
   ]
   return clipped('bead', path(outline(w, h, 2), '#000'), inside.join('')) + stroke(outline(w, h, 2), rim, 4)
 }

@@ -21,6 +21,7 @@ function report(right: boolean): string {
     circle(130, 136, 122, darker(colour, 0.35)),
     circle(130, 128, 122, down(lighter(colour, 0.3), colour)),
     circle(130, 128, 106, clear('#ffffff', 0.16)),
+    circle(130, 77, 62, paper),
     emoji(right ? 'grinning-face-with-smiling-eyes' : 'face-with-diagonal-mouth', 65, 12, 130),
     at(130, 184, at(-84, -52, rect(2, 2, 164, 100, 6, palette.cream) + frame), {
       scale: 0.78,

@@ -71,7 +71,7 @@ export class SpeedBox extends SpeedBoxUI {
     for (const [k, gear] of this.gears.entries()) {
       const place = isUpright ? { x: 0, width: this.width } : { x: pitch * k, width: pitch - 10 }
       const label = getLang(gear.label).replace(' ', '\n')
-      gear.set({ ...place, sizeGrid: '30,30,30,30', label, labelSize: 24 })
+      gear.set({ ...place, sizeGrid: '30,30,30,30', label, labelSize: FONT_TYPE === 'RUS' ? 21 : 24 })
     }
   }
 

@@ -146,7 +146,9 @@ export class Notice extends withParts(noticeUI, [RecordedPrompts]) {
     const isRecorded = FONT_TYPE === 'CN' && name === sourceNameOf(kind)
     this.sound = isRecorded ? prompt && this[fieldOf(prompt)] : spokenPrompt(name)
     this.modeNameNode.text = getLang(name)
-    quicklyAdaptfontSize(this.modeNameNode, { isAcceptCN: true })
+    // A long name ends before the ranking; its letters are bold, and wider than the fitting reckons.
+    const free = this.width - 2 * (this.exam.rank?.displayWidth ?? 0)
+    quicklyAdaptfontSize(this.modeNameNode, { isAcceptCN: true, autoWarp: false, max_width: 0.85 * free })
     this.showSigns(signs)
   }
 
