@@ -41,7 +41,9 @@ const generalButton = (pressed: boolean): string =>
     : plate(242, 73, '#fff1cf', { rim: '#eaa93a', r: 24 })
 
 const gear = (chosen: boolean): string =>
-  chosen ? plate(95, 95, '#ffe27a', { rim: sky, r: 24, rimWidth: 6 }) : plate(95, 95, '#ecd9a6', { r: 24 })
+  chosen
+    ? plate(95, 95, '#ffe27a', { rim: sky, r: 24, rimWidth: 6 })
+    : plate(95, 95, '#f6e7bb', { rim: '#d3b372', r: 24, rimWidth: 3 })
 
 export const sharedPictures = [
   picture('img/bar_sprite.png', ...runner()),
