@@ -12,8 +12,8 @@ import { getUserSet, type InputOrder, isFromLow, orderOf } from '../../views/fra
 
 /** Share of the panel's width that the keypad may take. */
 const widest = { student: 0.3, teacher: 0.2 }
-/** Opacities of the keypad's pictures over the castle's field. */
-const glass = { body: 0.12, key: 0.35, field: 0.4 }
+/** Opacities of the keypad's and the buttons' pictures over the castle's field. */
+const glass = { body: 0.12, key: 0.35, field: 0.4, button: 0.5 }
 
 /** The question panel as far as its keypad goes. */
 export abstract class PanelKeypad extends GameActionUI {
@@ -67,7 +67,7 @@ export abstract class PanelKeypad extends GameActionUI {
     })
   }
 
-  /** The monsters come out behind the keypad, so it is of glass; its signs are outlined to be read on any ground. */
+  /** Monsters walk behind keypad and buttons, so these are of glass, with signs outlined against any ground. */
   private glaze(): void {
     const { bg, keyboardReplyNode, keyboardBtnDelNode, keyboardBtnOkNode } = this.keyboardNode
     bg.skinAlpha = glass.body
@@ -76,6 +76,13 @@ export abstract class PanelKeypad extends GameActionUI {
       key.set({ skinAlpha: glass.key, labelColors: '#ffffff', labelStroke: 8, labelStrokeColor: '#123158' })
     keyboardBtnDelNode.labelStrokeColor = '#7c1313'
     keyboardBtnOkNode.labelStrokeColor = '#0e771f'
+    for (const button of [this.divisible, this.indivisible, this.btnAgainNode])
+      button.set({
+        skinAlpha: glass.button,
+        labelColors: '#823838',
+        labelStroke: 6,
+        labelStrokeColor: '#ffffff',
+      })
   }
 
   eventInit(): void {
