@@ -7,9 +7,10 @@ import { useUser } from '../../core/store/index.ts'
 export function useStanding() {
   const user = useUser()
   /** All of the student's classes were made for contests. */
-  const onlyMatch = computed(() =>
-    user.vxClass.every(({ vxSchoolId }) => vorpexBsInfo.some(({ schoolId }) => schoolId === vxSchoolId)),
-  )
+  const onlyMatch = computed(() => {
+    const schools = vorpexBsInfo.map(({ schoolId }) => schoolId)
+    return schools.length > 0 && user.vxClass.every(({ vxSchoolId }) => schools.includes(vxSchoolId))
+  })
   return {
     onlyMatch,
     /** The student's one class is of the school that doesn't let students choose their speed. */

@@ -24,7 +24,7 @@ export async function upgrade(): Promise<void> {
     if (error instanceof Error) Lib.catchError(error)
     else {
       void Lib.alert(getLang('正在检测更新，您无需操作，耐心等待即可，更新完将自动重启APP'))
-      updateObj.value = setTimeout(checkAgain, pause)
+      checkLater()
     }
   } finally {
     done()
@@ -46,5 +46,11 @@ async function checkAgain(): Promise<void> {
   } catch (error) {
     Lib.log.warn('[upgrade] again:', error)
   }
+  checkLater()
+}
+
+/** Only one waits, also when an older check fails after a newer one. */
+function checkLater(): void {
+  clearTimeout(updateObj.value)
   updateObj.value = setTimeout(checkAgain, pause)
 }
