@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { sessionData } from '#common/storage'
+import { screenSize } from '#common/wire/questions'
 import { AudioClip } from '#shared/audio/AudioClip'
 import { stage } from '#stage'
 import { GApiAudioClip } from '../GApi/GApiAudioClip.ts'
@@ -65,6 +66,20 @@ test('the keypad that a teacher is shown doesn’t hide what is flashed, until a
   expect([keys?.visible, keys?.alpha]).toEqual([true, 0.15])
   exam.showAnswerAnimation('7')
   expect(keys?.alpha).toBe(1)
+})
+
+test.each(repeated)('a teacher is shown an answer to %s, and is led on', async group => {
+  const questions = Array.from({ length: 6 }, () => ({ t: 'plus', q: '12', a: '12' }))
+  const templates = { group, id: group, time: 100, op1: [2] }
+  Object.assign($_RANK, { viewPoint: 'teacher', questions: [{ questions, templates }] })
+  const exam = await open()
+  // Heard questions have tried again for their clips by then.
+  await pass(2050)
+  exam.webSocketHandle('handleRankPush', [{ userId: 7, qright: 1, qwrong: 0, lastU: '12', i: 0, score: 0 }])
+  const { keyboardNode: keys } = exam.view ?? {}
+  if (keys) expect([keys.visible, keys.alpha]).toEqual([true, 1])
+  await pass(2000)
+  expect(exam.current).toBe(screenSize(exam.templateSettings[0]))
 })
 
 test('a level’s fresh questions are spoken, and the next level keeps its own clips', async () => {

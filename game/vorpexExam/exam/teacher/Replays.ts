@@ -31,8 +31,8 @@ export class Replays {
       return
     }
     field.set({ visible: true, mouseEnabled: false, color: '#000000' })
-    // It is pale while a question is flashed or spoken.
-    this.view?.keyboardNode?.set({ alpha: 1 })
+    // It is pale while a question is flashed or spoken, and a view that waits for its clips has hidden it.
+    this.view?.keyboardNode?.set({ alpha: 1, visible: true })
     const type = (length: number) => {
       field.text = answer.slice(0, length)
       this.quicklyAdaptfontSize(field, { isAcceptCN: true })
