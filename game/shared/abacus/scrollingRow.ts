@@ -6,84 +6,94 @@ interface RowView extends Sprite {
   readonly btnRight: Button
 }
 
+type ViewClass<Exam, View> = abstract new (exam: Exam) => View
+
 /** A release further than this from the press ends a drag, and is no tap. */
 const tapReach = 20
 
-/** Moves a row that is wider than its window, by dragging or by two arrows. */
-export class RowScroll {
-  /** Where the row may stand; 0 wide while it all fits. */
-  rect: Rect
-  /** Units a frame while an arrow is held. */
-  readonly scrollSpeed = 50
-  /** An arrow is held. */
-  isClick = false
-  /** Where the row stood at the last release. */
-  moveDis = 0
+function rowOn<Exam>(Base: ViewClass<Exam, RowView>) {
+  abstract class ScrollingRow extends Base {
+    /** Where the row may stand; 0 wide while it all fits. */
+    rect: Rect = { x: 0, y: this.contentNode.y, width: 0, height: 0 }
+    /** Units a frame while an arrow is held. */
+    readonly scrollSpeed = 50
+    /** An arrow is held. */
+    isClick = false
+    /** Where the row stood at the last release. */
+    moveDis = 0
 
-  constructor(
-    private readonly view: RowView,
+    constructor(exam: Exam) {
+      super(exam)
+      this.on('mousedown', this, this.startDrag).on('mouseup', this, this.mouseOut)
+      this.contentNode.on('dragmove', this, this.dragMove)
+      this.btnLeft.on('mousedown', this, this.runScroll, [1]).on('mouseout', this, this.stopScroll)
+      this.btnRight.on('mousedown', this, this.runScroll, [-1]).on('mouseout', this, this.stopScroll)
+    }
+
     /** Whether what follows counts as a tap on the row. */
-    private readonly onTap: (counts: boolean) => void,
-  ) {
-    this.rect = { x: 0, y: view.contentNode.y, width: 0, height: 0 }
-    view.on('mousedown', this, this.startDrag).on('mouseup', this, this.mouseOut)
-    view.contentNode.on('dragmove', this, this.dragMove)
-    view.btnLeft.on('mousedown', this, this.runScroll, [1]).on('mouseout', this, this.stopScroll)
-    view.btnRight.on('mousedown', this, this.runScroll, [-1]).on('mouseout', this, this.stopScroll)
-  }
+    protected abstract takeTaps(counts: boolean): void
 
-  place({ x, lowest }: { x: number; lowest: number }): void {
-    const { contentNode, btnLeft, btnRight } = this.view
-    this.stop()
-    this.moveDis = contentNode.x = x
-    this.rect = { ...this.rect, x: lowest, width: x - lowest }
-    btnLeft.visible = btnRight.visible = lowest < x
-    this.dragMove()
-  }
+    /** It is the row that follows the finger, not the view. */
+    override startDrag(): void {
+      if (this.rect.width === 0 || this.isClick) return
+      this.moveDis = this.contentNode.x
+      this.contentNode.startDrag(this.rect)
+      this.takeTaps(true)
+    }
 
-  stop(): void {
-    this.stopScroll()
-    this.view.contentNode.stopDrag()
-  }
+    /** An arrow rests when the row is at its end. */
+    dragMove(): void {
+      const { contentNode, btnLeft, btnRight, rect } = this
+      btnLeft.disabled = contentNode.x >= rect.x + rect.width
+      btnRight.disabled = contentNode.x <= rect.x
+      if (btnLeft.disabled || btnRight.disabled) this.stopScroll()
+    }
 
-  private startDrag(): void {
-    if (this.rect.width === 0 || this.isClick) return
-    this.moveDis = this.view.contentNode.x
-    this.view.contentNode.startDrag(this.rect)
-    this.onTap(true)
-  }
+    mouseOut(): void {
+      if (Math.abs(this.contentNode.x - this.moveDis) > tapReach) this.takeTaps(false)
+      this.moveDis = this.contentNode.x
+      this.stopRow()
+    }
 
-  /** An arrow rests when the row is at its end. */
-  private dragMove(): void {
-    const { contentNode, btnLeft, btnRight } = this.view
-    btnLeft.disabled = contentNode.x >= this.rect.x + this.rect.width
-    btnRight.disabled = contentNode.x <= this.rect.x
-    if (btnLeft.disabled || btnRight.disabled) this.stopScroll()
-  }
+    runScroll(direction: number): void {
+      if (this.isClick) return
+      this.isClick = true
+      timers.everyTick(this, this.stepRow, [direction])
+    }
 
-  private mouseOut(): void {
-    if (Math.abs(this.view.contentNode.x - this.moveDis) > tapReach) this.onTap(false)
-    this.moveDis = this.view.contentNode.x
-    this.stop()
-  }
+    stopScroll(): void {
+      this.isClick = false
+      timers.clear(this, this.stepRow)
+    }
 
-  private runScroll(direction: number): void {
-    if (this.isClick) return
-    this.isClick = true
-    timers.everyTick(this, this.step, [direction])
-  }
+    protected putRow({ x, lowest }: { x: number; lowest: number }): void {
+      this.stopRow()
+      this.moveDis = this.contentNode.x = x
+      this.rect = { ...this.rect, x: lowest, width: x - lowest }
+      this.btnLeft.visible = this.btnRight.visible = lowest < x
+      this.dragMove()
+    }
 
-  private step(direction: number): void {
-    const { view, rect } = this
-    view.contentNode.x = Math.min(
-      rect.x + rect.width,
-      Math.max(rect.x, view.contentNode.x + direction * this.scrollSpeed),
-    )
-    this.dragMove()
-  }
+    protected stopRow(): void {
+      this.stopScroll()
+      this.contentNode.stopDrag()
+    }
 
-  private stopScroll(): void {
-    this.isClick = false
-    timers.clear(this, this.step)
+    private stepRow(direction: number): void {
+      const { contentNode: row, rect } = this
+      row.x = Math.min(rect.x + rect.width, Math.max(rect.x, row.x + direction * this.scrollSpeed))
+      this.dragMove()
+    }
   }
+  return ScrollingRow
+}
+
+type ScrollingRow = InstanceType<ReturnType<typeof rowOn<unknown>>>
+
+/** Lets a view move a row that is wider than its window, by dragging or by two arrows. */
+export function scrollingRow<Exam, View extends RowView>(
+  Base: ViewClass<Exam, View>,
+): ViewClass<Exam, View & ScrollingRow>
+export function scrollingRow(Base: ViewClass<unknown, RowView>): ViewClass<unknown, ScrollingRow> {
+  return rowOn(Base)
 }

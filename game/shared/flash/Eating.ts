@@ -17,6 +17,8 @@ export interface Meal {
 
 /** A creature eats a node from the left, bite by bite. What is eaten up has no parent any more. */
 export class Eating {
+  /** What its timer runs while it eats. */
+  eatAnimationCallback: (() => void) | undefined
   private meal: { target: Sprite; panel: Panel; eater: Image } | undefined
 
   constructor(
@@ -47,7 +49,7 @@ export class Eating {
     const { steps, stepTime, period, stepsPerRun } = eatingPace(points.length, time)
     const start = timers.time
     let step = 0
-    const eatAnimationCallback = () => {
+    this.eatAnimationCallback = () => {
       const before = step
       // A slow device doesn't eat for longer.
       step = Math.min(steps, Math.max(step + stepsPerRun, Math.floor((timers.time - start) / stepTime)))
@@ -56,13 +58,13 @@ export class Eating {
       else this.stop()
     }
     show(0)
-    timers.loop(period, panel, eatAnimationCallback)
+    timers.loop(period, panel, this.eatAnimationCallback)
   }
 
   stop(): void {
     this.meal?.target.removeSelf()
     this.meal?.panel.destroy()
     this.meal?.eater.destroy()
-    this.meal = undefined
+    this.meal = this.eatAnimationCallback = undefined
   }
 }

@@ -29,7 +29,7 @@ export class ItemRun {
     timers.clearAll(this)
   }
 
-  private renderingAutoNext(): void {
+  renderingAutoNext(): void {
     const { items } = this
     items.clear?.()
     if (this.current + 1 >= items.count()) {
@@ -40,7 +40,7 @@ export class ItemRun {
     timers.chain(items.gapBefore?.(this.current), this, this.renderNextListener)
   }
 
-  private renderNextListener(): void {
+  renderNextListener(): void {
     const time = this.items.rendering(this.current)
     if (time !== undefined && time !== -1) timers.chain(time, this, this.renderingAutoNext)
   }

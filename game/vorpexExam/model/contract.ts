@@ -162,7 +162,7 @@ export interface ExamHost extends ExamSpeech {
   readonly fairySad: Animation
 
   /** Judges an answer, character by character if `exact`, and locks the view; nothing when answers are refused. */
-  confirm(value: string, exact?: boolean): AnswerEntry | undefined
+  confirm(value: string, exact?: boolean, index?: number): AnswerEntry | undefined
   /** The feedback is over: the next question, please. */
   confirmDone(): void
   /** The same question once more. */

@@ -145,7 +145,7 @@ test('a board keeps its beads through a replay, can’t be handed in empty, and 
   press(board.beads[0][1])
   await pass(150)
   press(view.btnAgainNode, view.btnConfirmNode)
-  expect(exam.confirm.mock.calls).toEqual([[number, false]])
+  expect(exam.confirm.mock.calls).toEqual([[number, false, 0]])
 })
 
 test('each running total has the decimals that it needs', () => {
@@ -154,7 +154,7 @@ test('each running total has the decimals that it needs', () => {
   press(first[1][1], first[2][0])
   expect(view.btnConfirmNode.disabled).toBe(true)
   press(second[1][3], second[2][0], second[2][2], second[3][0], view.btnConfirmNode)
-  expect(exam.confirm.mock.calls).toEqual([['1.5,3.75', true]])
+  expect(exam.confirm.mock.calls).toEqual([['1.5,3.75', true, 0]])
 })
 
 test('a long row moves by a drag, which sets no bead, and by a held arrow to its end', async () => {
@@ -172,7 +172,7 @@ test('a long row moves by a drag, which sets no bead, and by a held arrow to its
   await pass(2000)
   point('pointerup', arrow.x, arrow.y)
   expect([view.contentNode.x, view.btnRight.disabled, view.btnLeft.disabled]).toEqual([
-    view.scroll.rect.x,
+    view.rect.x,
     true,
     false,
   ])
@@ -183,7 +183,7 @@ test('only the first tap on an option counts, and its verdict has its time also 
   const view = open(DigitChoiceBead, [{ q: '12', a: '12', oa: ['21', '12', '13'] }])
   press(...view.beads)
   await pass(1800)
-  expect([exam.confirm.mock.calls, exam.confirmDone.mock.calls]).toEqual([[['21', false]], []])
+  expect([exam.confirm.mock.calls, exam.confirmDone.mock.calls]).toEqual([[['21', false, 0]], []])
   await pass(100)
   expect(exam.confirmDone).toHaveBeenCalledOnce()
 })
@@ -225,7 +225,7 @@ test('a table is built anew for another shape, and is handed in with its last ce
   view.onKeyboardBtnClick('del')
   for (const total of ['2', '1005', '1005']) type(view, total)
   const a = { n10: '1,000', n11: '2', n03: '1,005', n12: '3', n13: '1,005' }
-  expect(exam.confirm.mock.calls).toEqual([[JSON.stringify({ ua: a, a }), false]])
+  expect(exam.confirm.mock.calls).toEqual([[JSON.stringify({ ua: a, a }), false, 3]])
 })
 
 test('a pair needs both answers, and typing goes on in the box that is tapped', async () => {
@@ -246,7 +246,7 @@ test('a pair needs both answers, and typing goes on in the box that is tapped', 
   type(view, '42', false)
   press(view.leftAnswer)
   type(view, '5')
-  expect([view.leftAnswer.label, exam.confirm.mock.calls]).toEqual(['12,345', [['12345&&42', false]]])
+  expect([view.leftAnswer.label, exam.confirm.mock.calls]).toEqual(['12,345', [['12345&&42', false, 0]]])
 })
 
 test('a view for the abacus counts as a watch view, but not as a plain listening one', () => {

@@ -1,7 +1,7 @@
 import { thousandBitSeparator } from '#common/numbers'
 import { columnGap, fullWidth, placeRow } from '#shared/abacus/placing'
-import { RowScroll } from '#shared/abacus/RowScroll'
-import { pool, type Rect, Sprite, Text } from '#stage'
+import { scrollingRow } from '#shared/abacus/scrollingRow'
+import { pool, Sprite, Text } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
 import { formsDrawBeadUI } from '../../ui/beadLayouts.ts'
@@ -12,32 +12,15 @@ import { areTotalsDrawn, rodsForTotal } from './rules.ts'
 const operandLook = { y: -55, fontSize: 140, color: '#000000', align: 'center' } as const
 
 /** A sum as a row of boards; on each the student sets the total so far. */
-export class FormsDrawBead extends boardView(formsDrawBeadUI) {
+export class FormsDrawBead extends scrollingRow(boardView(formsDrawBeadUI)) {
   readonly templateId = 'formsDrawBead'
   /** The total after each operand. */
   answers: string[] = []
-  readonly scroll = new RowScroll(this, isTap => this.allowDrawing(isTap && !this.isReplyLocked))
   protected override readonly isExact = true
 
   constructor(exam: ExamHost) {
     super(exam)
     this.init()
-  }
-
-  get rect(): Rect {
-    return this.scroll.rect
-  }
-
-  get scrollSpeed(): number {
-    return this.scroll.scrollSpeed
-  }
-
-  get isClick(): boolean {
-    return this.scroll.isClick
-  }
-
-  get moveDis(): number {
-    return this.scroll.moveDis
   }
 
   init(): void {
@@ -65,7 +48,7 @@ export class FormsDrawBead extends boardView(formsDrawBeadUI) {
       column.x = columnGap * (k + 2) + width + board.spaceLeft
       width += fullWidth(board)
     }
-    this.scroll.place(placeRow(width, qa.length, this.width))
+    this.putRow(placeRow(width, qa.length, this.width))
   }
 
   override onAbacusClick(): void {
@@ -78,13 +61,12 @@ export class FormsDrawBead extends boardView(formsDrawBeadUI) {
     this.clearRow()
   }
 
-  override destroy(): void {
-    this.scroll.stop()
-    super.destroy()
+  protected override takeTaps(counts: boolean): void {
+    this.allowDrawing(counts && !this.isReplyLocked)
   }
 
   private clearRow(): void {
-    this.scroll.stop()
+    this.stopRow()
     this.abacusClear()
     this.contentNode.destroyChildren()
   }

@@ -8,7 +8,7 @@ import { game } from '../../Game.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import { GameActionUI } from '../../ui/duel/GameActionUI.ts'
 import { answerHint } from '../../views/frame/answerHint.ts'
-import { getUserSet, type InputOrder, isFromLow, orderOf } from '../../views/frame/inputOrder.ts'
+import { getUserSet, type InputOrder, isFromLow } from '../../views/frame/inputOrder.ts'
 
 /** Share of the panel's width that the keypad may take. */
 const widest = { student: 0.3, teacher: 0.2 }
@@ -25,7 +25,7 @@ export abstract class PanelKeypad extends GameActionUI {
   qt = ''
   remainderDivideType = false
   keyboardBounds: Rect = { x: 0, y: 0, width: 0, height: 0 }
-  private inputOrder: InputOrder = orderOf($_USER.inputOrder)
+  private inputOrder: InputOrder = $_USER.inputOrder
 
   constructor(readonly exam: Exam) {
     super()

@@ -3,7 +3,6 @@ import { timers, tweens } from '#stage'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import { beadAddDigitUI } from '../../ui/beadViews.ts'
-import type { Abacus } from '../abacus/Abacus.ts'
 import { recycle, sizeFactor, takeAbacus } from '../abacus/pooled.ts'
 import { keypadView } from '../frame/keypadView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
@@ -12,13 +11,10 @@ import { placeColumn } from './placing.ts'
 
 /** A column to add up, whose first numbers stand in beads; it is shown for a while, or scrolls by. */
 export class BeadAddDigit extends keypadView(beadAddDigitUI) {
-  readonly beads: Abacus[] = []
   readonly keyboardScale = scaleKeyboard(this)
   mode: 'fixed' | 'scroll' = 'fixed'
   /** Per cent of the view's height in a second. */
   speed = 0
-  /** Milliseconds that a fixed column is shown. */
-  time: number | undefined = 3000
   beadSize: number | string = 'large'
   scrollAnimationStart: number | undefined
   scrollAnimationStop = false
@@ -28,11 +24,16 @@ export class BeadAddDigit extends keypadView(beadAddDigitUI) {
 
   constructor(exam: ExamHost) {
     super(exam)
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     initUIAndLanguage(this)
   }
 
   override restart(): void {
-    const { questionNode: column, height, time = -1 } = this
+    const { questionNode: column, height, time } = this
     column.set({ visible: true, y: this.mode === 'scroll' ? height : 150 })
     if (this.mode === 'scroll') {
       const drawn = column.measuredBounds()
@@ -61,7 +62,11 @@ export class BeadAddDigit extends keypadView(beadAddDigitUI) {
     timers.everyTick(this.scrollTimer, this.nextFrame)
   }
 
-  protected override present({ speed, time, beadSize, beadNumber = 1 }: ViewStartOptions): void {
+  beadClear(): void {
+    recycle(this.beads)
+  }
+
+  protected override present({ speed, time = -1, beadSize, beadNumber = 1 }: ViewStartOptions): void {
     const { qa = [] } = this.question
     this.clear()
     this.speed = Number(speed ?? -1)
@@ -89,7 +94,7 @@ export class BeadAddDigit extends keypadView(beadAddDigitUI) {
   }
 
   protected override clear(): void {
-    recycle(this.beads)
+    this.beadClear()
     this.questionNode.visible = false
     this.questionTextNode.text = ''
   }

@@ -1,9 +1,8 @@
 import { ItemRun } from '#shared/flash/ItemRun'
-import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
+import type { ExamHost, ExamQuestion, ViewStartOptions } from '../../model/contract.ts'
 import { generateSeed, seededRandom } from '../../model/seeds.ts'
 import { $_RANK, choosesSpeed } from '../../state/round.ts'
 import { beadToDigitUI } from '../../ui/beadViews.ts'
-import type { Abacus } from '../abacus/Abacus.ts'
 import { recycle, sizeFactor, takeAbacus } from '../abacus/pooled.ts'
 import { distracted } from '../frame/distracted.ts'
 import { keypadView } from '../frame/keypadView.ts'
@@ -19,10 +18,8 @@ const firstGap = 10
 
 /** Shows numbers in beads, whole or digit by digit, and takes the number on the keypad. */
 export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright') {
-  readonly beads: Abacus[] = []
-  readonly paddingTop = topMargins[$_RANK.gameSettings.gameType ?? ''] ?? 50
-  /** Milliseconds that an item is shown, and that lie between two single digits. */
-  time: number | undefined = 3000
+  override paddingTop = topMargins[$_RANK.gameSettings.gameType ?? ''] ?? 50
+  /** Milliseconds between two single digits. */
   interval = 10
   beadSize: number | string = 'large'
   /** "slic-bead": one digit at a time, in the order of `slicSort`. */
@@ -30,7 +27,7 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
   slicSort = '1'
   readonly generateSeed = generateSeed
   readonly seededRandom = seededRandom
-  private readonly items = new ItemRun({
+  protected override readonly items: ItemRun = new ItemRun({
     count: () => this.question.qa?.length ?? 0,
     gapBefore: index => (this.isSliced ? (index ? this.interval : firstGap) : 0),
     rendering: index => this.rendering(this.question.qa?.[index] ?? ''),
@@ -40,9 +37,14 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
 
   constructor(exam: ExamHost) {
     super(exam)
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     scaleKeyboard(this)
     initUIAndLanguage(this)
-    if (choosesSpeed()) this.initSpeedBox()
+    this.initSpeedBox()
   }
 
   /** Everybody in a room gets the same numbers for the same question. */
@@ -71,12 +73,12 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
     const { trainMode = 'complete', slicSort = '1' } = options.disturb === 'eat' ? {} : options
     this.trainMode = trainMode
     this.slicSort = slicSort
-    this.time = options.time
+    this.time = options.time ?? -1
     this.interval = options.interval || 10
     this.beadSize = options.beadSize ?? this.beadSize
     this.speedBox?.init('memory')
     this.placeSpeedBox()
-    this.applyTrainMode()
+    this.applyTrainMode(this.question)
     this.restart()
   }
 
@@ -97,8 +99,7 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
     return this.trainMode === 'slic-bead'
   }
 
-  private applyTrainMode(): void {
-    const { question } = this
+  private applyTrainMode(question: ExamQuestion): void {
     if (this.isSliced && question.q)
       question.qa = this.splitBeadQuestion(question.q.split(',')[0], this.slicSort)
   }
@@ -108,9 +109,13 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
     this.showKeys(isShownInFull || isTeacher || !this.isSliced)
   }
 
-  private rendering(text: string): number | undefined {
-    if (this.isSliced) this.playSwitch()
+  private setUserSpeed(): void {
     this.time = userTime('memory') ?? this.time
+  }
+
+  private rendering(text: string): number {
+    if (this.isSliced) this.playSwitch()
+    this.setUserSpeed()
     const abacus = takeAbacus()
     abacus.init(text, false, this.exam.beadColor)
     const fitted = scaleBead(this, abacus)
@@ -124,7 +129,7 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
       y: 300,
     })
     this.beads.push(this.addChild(abacus))
-    this.disturbAbacus(abacus, this.time)
+    this.disturbAbacus(abacus)
     return this.time
   }
 
@@ -133,7 +138,8 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
     recycle(this.beads)
   }
 
-  private initSpeedBox(): void {
+  protected override initSpeedBox(): void {
+    if (!choosesSpeed()) return
     const box = this.addChild(new SpeedBox('memory'))
     const scale = Math.min(1, (0.4 * this.width) / box.width)
     this.speedBox = box.set({ scaleX: scale, scaleY: scale, y: this.paddingTop, zOrder: 2 })

@@ -19,6 +19,11 @@ export class DigitChoiceBead extends questionView(digitChoiceBeadUI) {
   constructor(exam: ExamHost) {
     super(exam)
     this.feedback = new Feedback(this, exam, false)
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     initUIAndLanguage(this)
     this.resultRightNode.color = isLightTheme() ? '#027c0c' : '#5fe06b'
   }
@@ -30,8 +35,8 @@ export class DigitChoiceBead extends questionView(digitChoiceBeadUI) {
     this.confirm(value)
   }
 
-  override confirm(value = ''): void {
-    if (!this.isClosed() && !this.isReplyLocked) this.submit(value)
+  override confirm(value = '', index?: number): void {
+    if (!this.isClosed() && !this.isReplyLocked) this.submit(value, index)
   }
 
   override restart(): void {

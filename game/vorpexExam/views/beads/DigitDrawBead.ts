@@ -10,12 +10,10 @@ import { userTime } from '../frame/userSpeed.ts'
 
 /** Shows a number for a while; the student sets it on a board from memory. */
 export class DigitDrawBead extends distracted(boardView(digitDrawBeadUI), 'sideways') {
-  readonly paddingRight: number
-  /** Milliseconds that an item is shown. */
-  time: number | undefined = 3000
+  paddingRight = 80
   /** The board and its beads stay meanwhile. */
   isDoingAgain = false
-  private readonly items = new ItemRun({
+  protected override readonly items: ItemRun = new ItemRun({
     count: () => this.question.qa?.length ?? 0,
     rendering: index => this.rendering(this.question.qa?.[index] ?? ''),
     clear: () => this.hideNumber(),
@@ -24,9 +22,14 @@ export class DigitDrawBead extends distracted(boardView(digitDrawBeadUI), 'sidew
 
   constructor(exam: ExamHost) {
     super(exam)
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     initUIAndLanguage(this)
-    this.addSpeedBox('memory')
-    this.paddingRight = this.speedBox ? 200 : 80
+    this.initSpeedBox('memory')
+    if (this.speedBox) this.paddingRight += 120
     this.btnConfirmNode.right = this.paddingRight + 50
   }
 
@@ -49,7 +52,7 @@ export class DigitDrawBead extends distracted(boardView(digitDrawBeadUI), 'sidew
   protected override present(options: ViewStartOptions): void {
     this.clear()
     this.speedBox?.init('memory')
-    this.time = options.time
+    this.time = options.time ?? -1
     this.restart()
   }
 
@@ -68,13 +71,13 @@ export class DigitDrawBead extends distracted(boardView(digitDrawBeadUI), 'sidew
     this.questionTextNode.visible = false
   }
 
-  private rendering(item: string): number | undefined {
+  private rendering(item: string): number {
     const { questionTextNode: number } = this
     this.time = userTime('memory') ?? this.time
     number.set({ text: thousandBitSeparator(item), visible: true })
     if (!this.isDoingAgain) this.qAdapter(item)
     number.x = this.width - this.paddingRight - number.displayWidth
-    this.disturbText(number, this.time)
+    this.disturbText(number)
     return this.time
   }
 

@@ -1,6 +1,6 @@
 import { thousandBitSeparator } from '#common/numbers'
 import { columnGap, fullWidth, placeRow } from '#shared/abacus/placing'
-import { RowScroll } from '#shared/abacus/RowScroll'
+import { scrollingRow } from '#shared/abacus/scrollingRow'
 import { pool, Sprite, Text } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import { $_color } from '../../state/theme.ts'
@@ -14,20 +14,24 @@ import { boardShapes } from './placing.ts'
 type FormsDrawBeadAnswer = string
 
 /** A sum as a row of boards; on each the student sets the total so far. */
-export class FormsDrawBead extends boardView(formsDrawBeadUI) {
+export class FormsDrawBead extends scrollingRow(boardView(formsDrawBeadUI)) {
   /** The total after each item. */
   answers: string[] = []
-  readonly scroll = new RowScroll(this, counts => this.allowDrawing(counts && !this.isReplyLocked))
 
   constructor(exam: ExamHost) {
     super(exam)
     this.isExact = true
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     initUIAndLanguage(this)
   }
 
   /** Its commas part the totals. */
-  override confirm(totals = ''): void {
-    if (totals && !this.isClosed()) this.submit(totals)
+  override confirm(totals = '', index?: number): void {
+    if (totals && !this.isClosed()) this.submit(totals, index)
     else super.confirm()
   }
 
@@ -54,11 +58,11 @@ export class FormsDrawBead extends boardView(formsDrawBeadUI) {
     // The row passes beside the ranking, not under it.
     this.rowWindow.set({ x: rankWidth, width: this.width - rankWidth })
     this.btnLeft.x = rankWidth - 10
-    this.scroll.place(placeRow(total, qa.length, this.rowWindow.width))
+    this.putRow(placeRow(total, qa.length, this.rowWindow.width))
   }
 
   protected override endPresentation(): void {
-    this.scroll.stop()
+    this.stopRow()
   }
 
   protected override clear(): void {
@@ -67,6 +71,10 @@ export class FormsDrawBead extends boardView(formsDrawBeadUI) {
       for (const item of [...column.children]) pool.give('columnTextNode', item.removeSelf())
       pool.give('columnNode', column.removeSelf())
     }
+  }
+
+  protected override takeTaps(counts: boolean): void {
+    this.allowDrawing(counts && !this.isReplyLocked)
   }
 
   /** Only a total of 0 may be left empty. */

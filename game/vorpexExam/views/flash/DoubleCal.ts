@@ -24,8 +24,6 @@ const largestSize = 160
 
 /** Flashes two questions side by side, step by step, and takes both answers as one. */
 export class DoubleCal extends keypadView(doubleCalUI) {
-  /** Milliseconds that a step is shown. */
-  time = 3000
   private readonly sides = [
     {
       half: this.leftBox,
@@ -44,7 +42,7 @@ export class DoubleCal extends keypadView(doubleCalUI) {
   ].map(nodes => ({ ...nodes, steps: [] as string[], given: '' }))
   /** The side that the keys write to. */
   private active = this.sides[0]
-  private readonly items = new ItemRun({
+  protected override readonly items: ItemRun = new ItemRun({
     count: () => this.sides[0].steps.length,
     gapBefore: () => gap,
     rendering: step => this.rendering(step),
@@ -54,12 +52,21 @@ export class DoubleCal extends keypadView(doubleCalUI) {
 
   constructor(exam: ExamHost) {
     super(exam)
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     scaleKeyboard(this)
     initUIAndLanguage(this)
     const half = this.width / 2
-    for (const { box } of this.sides) box.on('click', this, this.onClickAnswerBox, [box.name])
     for (let y = 0; y < this.height; y += 30)
       this.dottedLine.draw.rect(half - 1, y, 2, 16, $_color.drawLineColor)
+  }
+
+  override eventInit(): void {
+    super.eventInit()
+    for (const { box } of this.sides) box.on('click', this, this.onClickAnswerBox, [box.name])
   }
 
   override restart(): void {
@@ -108,7 +115,6 @@ export class DoubleCal extends keypadView(doubleCalUI) {
   protected override present(options: ViewStartOptions): void {
     const { question, exam, paddingLeft: x } = this
     this.clear()
-    this.time = options.time ?? this.time
     // Halves and boxes keep clear of the ranking, and the boxes of the keys.
     const room = this.width - (this.divide4EN ? 525 : this.keyboardWidth) - 30 - x
     const scale = Math.min(1, stage.width / stage.designWidth, room / this.leftAnswerBox.width)

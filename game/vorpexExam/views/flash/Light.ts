@@ -15,11 +15,12 @@ const firstGap = 10
 
 /** Flashes a sum number by number, or a product as a whole, and then takes the answer. */
 export class Light extends distracted(keypadView(lightUI), 'free') {
-  /** Milliseconds that an item is shown, and that lie between two. */
-  time = 3000
+  /** Milliseconds between two items. */
   interval = 10
+  /** Of the bar over a root's number; the theme sets it. */
+  drawLineColor = '#ffffff'
   private texts: string[] = []
-  private readonly items = new ItemRun({
+  protected override readonly items: ItemRun = new ItemRun({
     count: () => this.texts.length,
     gapBefore: index => (index ? this.interval : firstGap),
     rendering: index => this.rendering(index),
@@ -29,10 +30,15 @@ export class Light extends distracted(keypadView(lightUI), 'free') {
 
   constructor(exam: ExamHost) {
     super(exam)
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     scaleKeyboard(this)
     this.centerKeypad()
     initUIAndLanguage(this)
-    this.addSpeedBox('light')
+    this.initSpeedBox('light')
     this.questionLabelNode.set({ font: $_color.digitFont, bold: $_color.digitBlod })
   }
 
@@ -56,7 +62,6 @@ export class Light extends distracted(keypadView(lightUI), 'free') {
 
   protected override present(options: ViewStartOptions): void {
     this.speedBox?.init('light')
-    this.time = options.time ?? this.time
     this.interval = options.interval || this.interval
     this.texts = flashedTexts(this.question)
     this.showHint(this.hintFor(options))
@@ -94,13 +99,12 @@ export class Light extends distracted(keypadView(lightUI), 'free') {
     this.playSwitch()
     this.setUserSpeed()
     label.set({ text: Util.replaceEqualSign(this.exam.qparams, this.texts[index]), visible: true })
-    const radical =
-      index === 0 ? addExt(label, question, flashedTexts(question, true)[0] ?? '', this.smallSqrt) : 0
+    const radical = index === 0 ? addExt(label, question, flashedTexts(question, true)[0] ?? '', this) : 0
     if (!isRunningSum(question) && !label.text.includes('≈')) label.text += '='
     const scale = Math.min(1, (width - 2 * this.paddingLeft) / (label.width + radical))
     const x = (width - (label.width - radical) * scale) / 2
     label.set({ scaleX: scale, scaleY: scale, x, y: (height - label.height * scale) / 2 })
-    this.disturbText(label, this.time)
+    this.disturbText(label)
     return this.time
   }
 }

@@ -1,6 +1,6 @@
 import { ItemRun } from '#shared/flash/ItemRun'
 import { flashedTexts } from '#shared/operands'
-import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
+import type { ExamHost } from '../../model/contract.ts'
 import { memoryUI } from '../../ui/flashViews.ts'
 import { distracted } from '../frame/distracted.ts'
 import { keypadView } from '../frame/keypadView.ts'
@@ -11,10 +11,8 @@ import { placeItem } from './placeItem.ts'
 
 /** Shows numbers one after the other; the student types them from memory, digit for digit. */
 export class Memory extends distracted(keypadView(memoryUI), 'free') {
-  /** Milliseconds that an item is shown. */
-  time = 3000
   private texts: string[] = []
-  private readonly items = new ItemRun({
+  protected override readonly items: ItemRun = new ItemRun({
     count: () => this.texts.length,
     rendering: index => this.rendering(this.texts[index]),
     clear: () => this.hideItem(),
@@ -25,9 +23,14 @@ export class Memory extends distracted(keypadView(memoryUI), 'free') {
     super(exam)
     this.isExact = true
     this.hasReplayClick = false
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     this.centerKeypad()
     initUIAndLanguage(this)
-    this.addSpeedBox('memory')
+    this.initSpeedBox('memory')
   }
 
   override restart(): void {
@@ -41,9 +44,8 @@ export class Memory extends distracted(keypadView(memoryUI), 'free') {
     super.renderingComplete()
   }
 
-  protected override present(options: ViewStartOptions): void {
+  protected override present(): void {
     this.speedBox?.init('memory')
-    this.time = options.time ?? this.time
     this.texts = flashedTexts(this.question, true)
     this.restart()
   }
@@ -62,6 +64,10 @@ export class Memory extends distracted(keypadView(memoryUI), 'free') {
     return { ...super.verdictPlaces(), mark: this.placesAtKeypad().mark }
   }
 
+  private setUserSpeed(): void {
+    this.time = userTime('memory') ?? this.time
+  }
+
   private hideItem(): void {
     this.endDisturbedItem()
     this.questionTextNode.set({ text: '', visible: false })
@@ -70,12 +76,12 @@ export class Memory extends distracted(keypadView(memoryUI), 'free') {
   private rendering(text: string): number {
     const { questionTextNode: item, width, paddingLeft: left } = this
     this.playSwitch()
-    this.time = userTime('memory') ?? this.time
+    this.setUserSpeed()
     item.set({ text, visible: true })
     const band = { width, left, right: this.speedBox ? 150 : 50, spare: this.disturb ? 200 : 0 }
     const { x, scale } = placeItem(item.width, band)
     item.set({ x, scaleX: scale, scaleY: scale })
-    this.disturbText(item, this.time)
+    this.disturbText(item)
     return this.time
   }
 }

@@ -3,12 +3,18 @@ import { Label } from '#stage'
 import type { ExamQuestion } from '../../model/contract.ts'
 import { radicalWidth, rootSign } from '../frame/rootSign.ts'
 
-/** Puts the exponent or the root sign of a question at the label's number, in the look of a sample; gives the sign's width. */
+interface Look {
+  /** A sample of the small figures. */
+  smallSqrt: Label
+  drawLineColor: string
+}
+
+/** Puts the exponent or the root sign of a question at the label's number; gives the sign's width. */
 export function addExt(
   label: Label,
   { t = '', ext = '' }: ExamQuestion,
   radicand: string,
-  { font, bold, color }: Label,
+  { smallSqrt: { font, bold, color }, drawLineColor }: Look,
 ): number {
   const small = (share: number) =>
     new Label().set({ text: String(ext), fontSize: label.fontSize * share, font, bold, color })
@@ -19,7 +25,11 @@ export function addExt(
   if (!t.startsWith('kf_')) return 0
   const { height } = label
   const [width, numberWidth] = [radicalWidth(height), widthIn(label, radicand)]
-  const root = rootSign(numberWidth, height, small(1 / 2).set({ x: 60, y: -40 }), { y: 5, thickness: 0.07 })
+  const root = rootSign(numberWidth, height, small(1 / 2).set({ x: 60, y: -40 }), {
+    y: 5,
+    thickness: 0.07,
+    color: drawLineColor,
+  })
   label.addChild(root.set({ x: label.width - numberWidth - width, y: -30 }))
   return width
 }

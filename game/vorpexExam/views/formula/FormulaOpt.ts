@@ -1,3 +1,4 @@
+import { formatQuesText } from '#common/numbers'
 import { firstFitting, widthIn } from '#shared/text/measure'
 import { Image, Text } from '#stage'
 import { game } from '../../Game.ts'
@@ -7,7 +8,7 @@ import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import { questionView, type VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
 import { choiceAnswer, getAnswerArr } from './choices.ts'
-import { formulaList } from './formulaList.ts'
+import { formulaList, getFormulaNameByValue } from './formulaList.ts'
 
 const colors = { resting: 'black', chosen: '#0ac52f' }
 /** Each option lies on a card, which begins above its text and has a tick box at its left. */
@@ -23,6 +24,9 @@ function shrink(node: Text, width: number): void {
 /** Asks which rules a sum uses, or which sums use a rule; any number of the four options may be right. */
 export class FormulaOpt extends questionView(formulaOptUI) {
   readonly formulaList = formulaList
+  readonly formatQuesText = formatQuesText
+  readonly getFormulaNameByValue = getFormulaNameByValue
+  readonly getAnswerArr = getAnswerArr
   modeType = ''
   /** The texts of the right options. */
   musicAnswerArr: string[] = []
@@ -33,7 +37,13 @@ export class FormulaOpt extends questionView(formulaOptUI) {
 
   constructor(exam: ExamHost) {
     super(exam)
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     initUIAndLanguage(this)
+    this.resultWrongNode.zOrder = 99
     for (const option of this.options) option.on('click', this, this.onClickMusicAnswerOption, [option])
     quicklyAdaptfontSize(this.btnConfirm, { max_width: this.btnConfirm.width - 60 })
     this.btnConfirm.on('click', this, this.onClickMusicConfirmAnswer)
@@ -57,7 +67,7 @@ export class FormulaOpt extends questionView(formulaOptUI) {
   protected override present(): void {
     const { exam, question } = this
     this.modeType = exam.templateSettings[exam.current].modeType ?? ''
-    const texts = getAnswerArr(question, this.modeType)
+    const texts = this.getAnswerArr(question, this.modeType)
     question.q1 = this.modeType === 'formula' ? question.q : texts.question
     this.musicAnswerArr = texts.right
     for (const box of [this.questionBox, this.cardBox, this.answerBox])

@@ -14,9 +14,13 @@ function boardOn(Layout: ViewLayout<BoardNodes>) {
   abstract class BoardFrame extends questionView(Layout) {
     readonly abacuses: Abacus[] = []
 
-    constructor(exam: ExamHost) {
-      super(exam)
+    override init(): void {
+      super.init()
       this.btnConfirmNode.set({ disabled: true, visible: $_RANK.viewPoint !== 'teacher' })
+    }
+
+    override eventInit(): void {
+      super.eventInit()
       this.btnConfirmNode.on('mousedown', this, this.onBtnConfirmClick)
     }
 

@@ -1,7 +1,7 @@
 import { copySprite } from '#shared/copySprite'
 import { eatenTexts } from '#shared/flash/bites'
 import { DisturbView } from '#shared/flash/DisturbView'
-import { Eating, eaterSkins, type Meal } from '#shared/flash/Eating'
+import { Eating, eaterSkins } from '#shared/flash/Eating'
 import { motionOf, type Way } from '#shared/flash/motions'
 import { handFont } from '#shared/text/handFont'
 import { widthIn } from '#shared/text/measure'
@@ -23,6 +23,7 @@ function distractedOn(Base: ViewClass<Base>, way: Way) {
     disturbMode = ''
     /** Stands in for a text, which keeps its place that way. */
     questionTextCopy: Label | Text | undefined
+    readonly copySprite = copySprite
     private moved: Sprite | undefined
     private readonly eating: Eating
 
@@ -43,24 +44,27 @@ function distractedOn(Base: ViewClass<Base>, way: Way) {
       super.start(options, index)
     }
 
-    startEatAnimation(meal: Meal, time: number): void {
-      this.eating.startEatAnimation(meal, time)
+    get eatAnimationCallback(): (() => void) | undefined {
+      return this.eating.eatAnimationCallback
     }
 
-    protected disturbAbacus(abacus: Abacus, time: number | undefined): void {
-      const {
-        beadXPoints: points,
-        contentWidth: width,
-        contentHeight: height,
-        spaceLeft,
-        spaceRight,
-      } = abacus
-      this.runDisturb({ target: abacus, points, width, height, left: spaceLeft, right: spaceRight }, time)
+    /** Within the item's time. `points` are where the bites end; the margins are what the target draws beyond its size. */
+    startEatAnimation(
+      target: Sprite,
+      points: readonly number[],
+      ...[width, height, left, right, vertical]: number[]
+    ): void {
+      this.eating.startEatAnimation({ target, points, width, height, left, right, vertical }, this.time)
     }
 
-    protected disturbText(node: Label | Text, time: number | undefined): void {
+    protected disturbAbacus(abacus: Abacus): void {
+      const { beadXPoints, contentWidth, contentHeight, spaceLeft, spaceRight } = abacus
+      this.runDisturb(abacus, beadXPoints, contentWidth, contentHeight, spaceLeft, spaceRight)
+    }
+
+    protected disturbText(node: Label | Text): void {
       if (!this.disturb) return
-      const target = this.addChild(copySprite(node)).set({ name: 'Copy_TextNode' })
+      const target = this.addChild(this.copySprite(node)).set({ name: 'Copy_TextNode' })
       this.questionTextCopy = target
       node.visible = false
       const widthOf = (text: string) => widthIn(target, text) * target.scaleX
@@ -68,11 +72,8 @@ function distractedOn(Base: ViewClass<Base>, way: Way) {
       // A power or a root reaches beyond its text.
       const ext = target.child('ext')
       const zero = ext ? widthOf('0') : 0
-      const margins = { left: (ext?.child('smallSqrt') ? 2 : 0.7) * zero, right: 0.7 * zero, vertical: zero }
-      this.runDisturb(
-        { target, points, width: target.displayWidth, height: target.displayHeight, ...margins },
-        time,
-      )
+      const margins = [(ext?.child('smallSqrt') ? 2 : 0.7) * zero, 0.7 * zero, zero]
+      this.runDisturb(target, points, target.displayWidth, target.displayHeight, ...margins)
     }
 
     /** The item's time is over; a wall of digits goes on. */
@@ -88,12 +89,13 @@ function distractedOn(Base: ViewClass<Base>, way: Way) {
       this.endDisturbedItem()
     }
 
-    private runDisturb(meal: Meal, time = -1): void {
+    private runDisturb(target: Sprite, points: readonly number[], ...measures: number[]): void {
+      const { time } = this
       if (this.disturb === 'digit') DisturbView.show(this.digitDisturbBox, stage.width, stage.height)
       // An item without a time stays to be read.
       else if (time <= 0) return
-      else if (this.disturb === 'eat') this.startEatAnimation(meal, time)
-      else this.moveItem(meal.target, time)
+      else if (this.disturb === 'eat') this.startEatAnimation(target, points, ...measures)
+      else this.moveItem(target, time)
     }
 
     private moveItem(target: Sprite, time: number): void {

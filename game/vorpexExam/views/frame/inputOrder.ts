@@ -1,26 +1,29 @@
-import { isRecord, parseJson } from '#common/read'
+import { parseJson, recordOf } from '#common/read'
 import type { ExamHost } from '../../model/contract.ts'
 import { SApi } from '../../SApi/SApi.ts'
 
-/** Kinds of sums for which a student types from the units up. */
-export type InputOrder = ReadonlySet<'plusMinus' | 'multiply' | 'divide'>
+/** For each kind of sum, the end from which a student types its answer. */
+export type InputOrder = Readonly<Record<'plusMinusName' | 'multiplyName' | 'divideName', string>>
 
-const kinds = ['plusMinus', 'multiply', 'divide'] as const
-
-export const orderOf = (names: Readonly<Record<string, unknown>>): InputOrder =>
-  new Set(kinds.filter(kind => names[`${kind}Name`] === 'Enter from the low position'))
+const fromHigh = 'Enter from the high position'
+const fromLow = 'Enter from the low position'
 
 /** From the JSON text of the student's listening settings. */
 export function readInputOrder(text: string | undefined): InputOrder {
-  const settings = parseJson(text)
-  return orderOf(isRecord(settings) && isRecord(settings.inputOrder) ? settings.inputOrder : {})
+  const stored = recordOf(recordOf(parseJson(text)).inputOrder)
+  const end = (name: keyof InputOrder) => (stored[name] === fromLow ? fromLow : fromHigh)
+  return {
+    plusMinusName: end('plusMinusName'),
+    multiplyName: end('multiplyName'),
+    divideName: end('divideName'),
+  }
 }
 
 /** Whether the answer to a question of this type is typed from the units up. */
 export function isFromLow(type: string, order: InputOrder): boolean {
-  if (type.includes('divide')) return order.has('divide')
-  if (type.includes('multiply')) return order.has('multiply')
-  return /plus|minus/.test(type) && order.has('plusMinus')
+  if (type.includes('divide')) return order.divideName === fromLow
+  if (type.includes('multiply')) return order.multiplyName === fromLow
+  return /plus|minus/.test(type) && order.plusMinusName === fromLow
 }
 
 const orders = new WeakMap<ExamHost, Promise<InputOrder>>()

@@ -5,6 +5,7 @@ import { game } from '../../Game.ts'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { $_RANK } from '../../state/round.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
+import type { Abacus } from '../abacus/Abacus.ts'
 import { answerHint } from './answerHint.ts'
 import { getUserSet, isFromLow, readInputOrder } from './inputOrder.ts'
 import { questionView, type VerdictPlaces, type ViewLayout } from './questionView.ts'
@@ -24,6 +25,9 @@ const clockWidth = 150
 
 function keypadOn(Layout: ViewLayout<KeypadNodes>) {
   abstract class KeypadFrame extends questionView(Layout) {
+    /** The abacus pictures on screen. */
+    readonly beads: Abacus[] = []
+    paddingTop = 50
     /** What the keypad takes up. */
     paddingRight = this.keyboardNode.width
     /** The question is answered by "goes in" or "doesn't go in". */
@@ -36,13 +40,13 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
     qt = ''
     inputOrder = readInputOrder(undefined)
 
-    constructor(exam: ExamHost) {
-      super(exam)
-      this.eventInit()
+    override init(): void {
+      super.init()
       this.getUserSet()
     }
 
-    eventInit(): void {
+    override eventInit(): void {
+      super.eventInit()
       eventInit(this)
       this.divisible?.on('mousedown', this, this.divisibleClick, ['E'])
       this.indivisible?.on('mousedown', this, this.divisibleClick, ['N'])
@@ -76,8 +80,8 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
       this.isShowLabelText('hide')
     }
 
-    override confirm(value = this.replyVal): void {
-      super.confirm(value)
+    override confirm(value = this.replyVal, index?: number): void {
+      super.confirm(value, index)
     }
 
     onKeyboardBtnClick(key: KeyboardKey): void {

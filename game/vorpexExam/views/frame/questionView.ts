@@ -26,6 +26,13 @@ export interface VerdictPlaces {
   robot: Point
 }
 
+/** Brings the items of a question one after the other, shown or spoken. */
+interface Steps {
+  readonly current: number
+  renderingAutoNext(): void
+  renderNextListener?(): void
+}
+
 function frameOn(Layout: ViewLayout<unknown>) {
   abstract class Frame extends Layout implements QuestionView {
     readonly getLang = getLang
@@ -35,6 +42,8 @@ function frameOn(Layout: ViewLayout<unknown>) {
     canDoAgain = true
     /** "last": the next question follows without a verdict. */
     answerMode = 'default'
+    /** Milliseconds that an item is given; -1: it stays. */
+    time = 3000
     timeLimit = 1
     /** There when students choose their speed. */
     speedBox: SpeedBox | undefined
@@ -42,11 +51,20 @@ function frameOn(Layout: ViewLayout<unknown>) {
     protected isExact = false
     protected hasReplayClick = true
     protected feedback: Feedback
+    protected readonly items: Steps | undefined
 
     constructor(readonly exam: ExamHost) {
       super()
       this.width = stage.width
       this.feedback = new Feedback(this, exam)
+    }
+
+    /** A view's constructor ends with this, once all its fields are there. */
+    init(): void {
+      this.eventInit()
+    }
+
+    eventInit(): void {
       const again = this.btnAgainNode
       // Small fingers need more than the drawn button.
       again?.set({ hitRect: { x: -30, y: -25, width: again.width + 60, height: again.height + 50 } })
@@ -66,6 +84,11 @@ function frameOn(Layout: ViewLayout<unknown>) {
       return this.exam.questions[this.exam.current]
     }
 
+    /** The item that is shown or spoken; -1 before the first. */
+    get current(): number {
+      return this.items?.current ?? 0
+    }
+
     /** What the ranking takes up, if there is one. */
     get rankWidth(): number {
       return this.exam.rank?.displayWidth ?? 0
@@ -81,6 +104,7 @@ function frameOn(Layout: ViewLayout<unknown>) {
       if (this.exam.gameAction) return
       this.answerMode = options.answerMode ?? this.answerMode
       this.canShowAgainTime = options.showAgainTime ?? this.canShowAgainTime
+      this.time = options.time ?? this.time
       this.timeLimit = options.timeLimit ?? this.timeLimit
       this.show()
       // Also for a view that the exam has locked after it stopped.
@@ -123,10 +147,19 @@ function frameOn(Layout: ViewLayout<unknown>) {
     }
 
     /** The exam hands over the text of the reply field when the time to answer is over. */
-    confirm(value = ''): void {
+    confirm(value = '', index?: number): void {
       if (this.isClosed()) return
-      if (value) this.submit(plain(value))
+      if (value) this.submit(plain(value), index)
       else this.alert('请输入答案')
+    }
+
+    renderingAutoNext(): void {
+      this.items?.renderingAutoNext()
+    }
+
+    /** The gap before an item is over. */
+    renderNextListener(): void {
+      this.items?.renderNextListener?.()
     }
 
     /** The question has been shown in full, and may be looked at again. */
@@ -172,7 +205,7 @@ function frameOn(Layout: ViewLayout<unknown>) {
     }
 
     /** The upright selector at the right edge. */
-    protected addSpeedBox(kind: SpeedKind, onChange?: () => void): void {
+    protected initSpeedBox(kind: SpeedKind, onChange?: () => void): void {
       if (!choosesSpeed()) return
       this.speedBox = this.addChild(new SpeedBox(kind, onChange, 'var'))
       // Also above the cover of a question that is loading.
@@ -190,9 +223,9 @@ function frameOn(Layout: ViewLayout<unknown>) {
     }
 
     /** Has an answer judged, shows what comes of it, and then has the exam go on. */
-    protected submit(answer: string): void {
+    protected submit(answer: string, index = this.exam.current): void {
       const { exam } = this
-      const reply = exam.confirm(answer, this.isExact)
+      const reply = exam.confirm(answer, this.isExact, index)
       if (!reply) return
       this.answered()
       const isRight = reply.r === 'T'

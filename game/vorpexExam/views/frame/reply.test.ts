@@ -20,7 +20,7 @@ test.each([
   expect(type(keys, isLow)).toBe(reply)
 })
 
-test('the dots before a remainder are typed and deleted as one', () => {
+test('the dots before a remainder are typed with one key, and deleted one by one', () => {
   expect([type('2 2 . 3', false, true), type('2 2 . del', false, true)]).toEqual(['22......3', '22.....'])
   expect([type('3 . 2 2', true, true), type('3 . del', true, true)]).toEqual(['22......3', '.....3'])
 })
@@ -50,7 +50,7 @@ test.each([
 })
 
 test.each([undefined, '', 'no json', '{"inputOrder":7}'])('settings like %j change no order', text => {
-  expect(readInputOrder(text).size).toBe(0)
+  expect(isFromLow('plus', readInputOrder(text))).toBe(false)
 })
 
 test.each([

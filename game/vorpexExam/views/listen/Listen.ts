@@ -1,31 +1,25 @@
-import type { SpeechEntry } from '#shared/speech/clipList'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { listenUI } from '../../ui/listenViews.ts'
 import { keypadView } from '../frame/keypadView.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
-import { LoadingCover } from './LoadingCover.ts'
-import { Narration } from './Narration.ts'
+import { heard } from './heard.ts'
 
 /** Speaks a question clip by clip, and then takes the answer on the keypad. */
-export class Listen extends keypadView(listenUI) {
-  /** Milliseconds of silence after each clip. */
-  time = 3000
+export class Listen extends heard(keypadView(listenUI)) {
   /** 1: each number is also shown while it is spoken. */
   showNumber = 0
-  readonly narration = new Narration(this.exam)
-  private readonly cover = new LoadingCover(this)
 
   constructor(exam: ExamHost) {
     super(exam)
-    this.hasReplayClick = false
-    this.centerKeypad()
-    initUIAndLanguage(this)
-    this.addSpeedBox('listen', () => this.speedChange())
+    this.init()
   }
 
-  get audios(): SpeechEntry | undefined {
-    return this.narration.audios
+  override init(): void {
+    super.init()
+    this.centerKeypad()
+    initUIAndLanguage(this)
+    this.initSpeedBox('listen', () => this.speedChange())
   }
 
   override restart(): void {
@@ -37,7 +31,7 @@ export class Listen extends keypadView(listenUI) {
       () => this.begin(),
       reason => {
         this.noteNode.visible = false
-        this.cover.failed()
+        this.loadFailed()
         exam.showTips(reason)
         narration.retry(() => this.restart())
       },
@@ -52,10 +46,9 @@ export class Listen extends keypadView(listenUI) {
     super.renderingComplete()
   }
 
-  /** The next try finds the clips there. */
-  onReloadAudiosNodeClick(): void {
-    this.cover.reloadAudiosShow(false)
-    if (!this.exam.audioHTML5) this.cover.runTime = 0
+  /** Only this question's; the next try finds the clips there. */
+  override reloadAudios(): void {
+    if (!this.exam.audioHTML5) this.runTime = 0
     this.exam.reloadCurrentSpeech()
   }
 
@@ -68,6 +61,7 @@ export class Listen extends keypadView(listenUI) {
   protected override present(options: ViewStartOptions): void {
     this.speedBox?.init(this.speaksNumbers ? 'listen' : 'other')
     this.showNumber = this.speaksNumbers ? Number(options.showNumber ?? 0) : 0
+    // It is the silence after each clip.
     this.time = options.time ?? 0
     this.showHint(this.speaksNumbers ? this.hintFor(options) : undefined)
     this.isShowLabelText('show')
@@ -77,7 +71,7 @@ export class Listen extends keypadView(listenUI) {
   protected override endPresentation(): void {
     if (this.narration.stop()) this.exam.hideTips()
     this.exam.stopPrompt()
-    this.cover.hide()
+    this.hideCover()
     this.hideNumPrompt()
   }
 
@@ -96,8 +90,8 @@ export class Listen extends keypadView(listenUI) {
 
   private begin(): void {
     const { qa = [] } = this.question
-    this.cover.hide()
-    this.cover.runTime = 0
+    this.hideCover()
+    this.runTime = 0
     this.exam.hideTips()
     this.noteNode.visible = true
     this.isShowLabelText('hide')

@@ -1,32 +1,28 @@
 import { fullWidth } from '#shared/abacus/placing'
-import type { SpeechEntry } from '#shared/speech/clipList'
 import type { ExamHost } from '../../model/contract.ts'
 import { listenDrawBeadUI } from '../../ui/listenViews.ts'
 import { boardView } from '../frame/boardView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
-import { LoadingCover } from './LoadingCover.ts'
-import { Narration } from './Narration.ts'
+import { heard } from './heard.ts'
 
 /** Speaks a number; the student sets it on a board. */
-export class ListenDrawBead extends boardView(listenDrawBeadUI) {
-  readonly paddingRight: number
-  readonly narration = new Narration(this.exam)
-  private readonly cover = new LoadingCover(this)
+export class ListenDrawBead extends heard(boardView(listenDrawBeadUI)) {
+  paddingRight = 0
 
   constructor(exam: ExamHost) {
     super(exam)
-    this.hasReplayClick = false
-    initUIAndLanguage(this)
-    this.addSpeedBox('other', () => exam.speedChange())
-    this.paddingRight = this.speedBox ? 120 : 0
+    this.init()
   }
 
-  get audios(): SpeechEntry | undefined {
-    return this.narration.audios
+  override init(): void {
+    super.init()
+    initUIAndLanguage(this)
+    this.initSpeedBox('other', () => this.exam.speedChange())
+    if (this.speedBox) this.paddingRight += 120
   }
 
   override restart(): void {
-    const { exam, narration, cover } = this
+    const { exam, narration } = this
     exam.stopPrompt()
     if (!this.audios?.loaded) exam.showTips('正在加载中.')
     narration.load(
@@ -35,20 +31,10 @@ export class ListenDrawBead extends boardView(listenDrawBeadUI) {
         exam.showTips(reason)
         narration.retry(() => this.restart())
         // From the first offer on, the button and a reload take turns.
-        if (cover.failed()) cover.runTime = 1
+        if (this.loadFailed()) this.runTime = 1
         else this.reloadAudios()
       },
     )
-  }
-
-  onReloadAudiosNodeClick(): void {
-    this.reloadAudios()
-  }
-
-  reloadAudios(): void {
-    this.cover.reloadAudiosShow(false)
-    this.exam.questionAudioInit()
-    this.narration.retry(() => this.restart())
   }
 
   protected override present(): void {
@@ -58,7 +44,10 @@ export class ListenDrawBead extends boardView(listenDrawBeadUI) {
     this.clearBoards()
     const [number = ''] = this.question.qa ?? []
     const board = this.addBoard(this, Math.max(number.length, 3), number.includes('.') ? [number] : [])
-    const scale = Math.min(1, (width - paddingLeft - paddingRight) / (fullWidth(board) + 200))
+    const margins = paddingLeft + paddingRight
+    // The margins don't shrink with it, and the beam has to end before them.
+    const room = (width - margins) / (board.contentWidth + 2 * board.spaceLeft)
+    const scale = Math.min(1, width / (margins + fullWidth(board) + 200), room)
     board.setScale(scale)
     board.set({ x: (paddingLeft + width - paddingRight - board.contentWidth) / 2, y: 280 })
     // The note ends before the key that repeats the number, and above the board.
@@ -74,7 +63,7 @@ export class ListenDrawBead extends boardView(listenDrawBeadUI) {
 
   protected override endPresentation(): void {
     if (this.narration.stop()) this.exam.hideTips()
-    this.cover.hide()
+    this.hideCover()
   }
 
   protected override clear(): void {
@@ -83,8 +72,8 @@ export class ListenDrawBead extends boardView(listenDrawBeadUI) {
   }
 
   private begin(): void {
-    this.cover.hide()
-    this.cover.runTime = 0
+    this.hideCover()
+    this.runTime = 0
     this.exam.hideTips()
     this.questionNoteNode.visible = true
     this.narration.play({ count: 1, done: () => this.renderingComplete() })

@@ -1,4 +1,3 @@
-import type { SpeechEntry } from '#shared/speech/clipList'
 import { getLang } from '../../lang.ts'
 import type { ExamHost } from '../../model/contract.ts'
 import { isLightTheme } from '../../state/theme.ts'
@@ -7,51 +6,41 @@ import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import type { Abacus } from '../abacus/Abacus.ts'
 import { questionView, type VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
-import { LoadingCover } from './LoadingCover.ts'
-import { Narration } from './Narration.ts'
+import { heard } from './heard.ts'
 
 /** Speaks a number; the student sets it on a real abacus, and tells how it went. */
-export class ListenPluckBead extends questionView(listenPluckBeadUI) {
+export class ListenPluckBead extends heard(questionView(listenPluckBeadUI)) {
   /** It has no board of its own. */
   readonly abacuses: readonly Abacus[] = []
-  readonly narration = new Narration(this.exam)
   readonly quicklyAdaptfontSize = quicklyAdaptfontSize
-  private readonly cover = new LoadingCover(this)
 
   constructor(exam: ExamHost) {
     super(exam)
-    this.hasReplayClick = false
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     initUIAndLanguage(this)
+  }
+
+  override eventInit(): void {
+    super.eventInit()
     for (const face of [this.btnRight, this.btnWrong]) {
       face.on('mousedown', this, this.onClickAnswer, [face === this.btnRight])
     }
   }
 
-  get audios(): SpeechEntry | undefined {
-    return this.narration.audios
-  }
-
   override restart(): void {
-    const { narration, cover } = this
-    if (!this.audios?.loaded) cover.show()
-    narration.load(
+    if (!this.audios?.loaded) this.loadingNode.visible = true
+    this.narration.load(
       () => this.begin(),
       () => {
         // Once the button is offered, the view waits for it.
-        if (cover.failed()) cover.runTime = 1
+        if (this.loadFailed()) this.runTime = 1
         else this.reloadAudios()
       },
     )
-  }
-
-  onReloadAudiosNodeClick(): void {
-    this.reloadAudios()
-  }
-
-  reloadAudios(): void {
-    this.cover.reloadAudiosShow(false)
-    this.exam.questionAudioInit()
-    this.narration.retry(() => this.restart())
   }
 
   override renderingComplete(): void {
@@ -68,8 +57,8 @@ export class ListenPluckBead extends questionView(listenPluckBeadUI) {
   }
 
   /** The empty text is an answer here: the wrong one. */
-  override confirm(value = ''): void {
-    if (!this.isClosed()) this.submit(value)
+  override confirm(value = '', index?: number): void {
+    if (!this.isClosed()) this.submit(value, index)
   }
 
   protected override present(): void {
@@ -78,7 +67,7 @@ export class ListenPluckBead extends questionView(listenPluckBeadUI) {
 
   protected override endPresentation(): void {
     this.narration.stop()
-    this.cover.hide()
+    this.hideCover()
   }
 
   protected override clear(): void {
@@ -92,7 +81,7 @@ export class ListenPluckBead extends questionView(listenPluckBeadUI) {
   }
 
   private begin(): void {
-    this.cover.hide()
+    this.hideCover()
     this.showFaces(false)
     this.showNote('请听题', 160, '#000')
     this.narration.play({ count: 1, done: () => this.renderingComplete() })

@@ -24,6 +24,8 @@ export class Narration {
   private turn = 0
   /** From `load` until its clips are there. */
   private isWaiting = false
+  /** From `play` until `stop`. */
+  private telling: Telling | undefined
 
   constructor(private readonly exam: ExamSpeech) {
     this.player = new ClipPlayer(exam)
@@ -57,32 +59,39 @@ export class Narration {
   play(telling: Telling): void {
     this.stop()
     this.current = -1
-    this.renderingAutoNext(telling)
+    this.telling = telling
+    this.renderingAutoNext()
   }
 
   /** True when it was still waiting for its clips. */
   stop(): boolean {
     const { isWaiting } = this
     this.isWaiting = false
+    this.telling = undefined
     this.turn++
     timers.clearAll(this)
     this.player.stop()
     return isWaiting
   }
 
-  private renderingAutoNext(telling: Telling): void {
+  renderingAutoNext(): void {
     const next = this.current + 1
-    const clip = next < (telling.count ?? Number.POSITIVE_INFINITY) ? this.audios?.list[next] : undefined
-    if (!clip) {
-      telling.done()
-      return
-    }
-    this.current = next
-    telling.onClip?.(next)
+    const clips = this.audios?.list.length ?? 0
+    if (next < Math.min(clips, this.telling?.count ?? clips)) this.rendering(next)
+    else this.telling?.done()
+  }
+
+  /** Plays one clip, and goes on from there. */
+  rendering(index: number): void {
+    const { telling } = this
+    const clip = this.audios?.list[index]
+    if (!telling || !clip) return
+    this.current = index
+    telling.onClip?.(index)
     this.player.play(clip, () => {
       // A phone has only a few players.
       if (clip.audio instanceof AudioClip) clip.audio.release()
-      timers.once(telling.pause, this, this.renderingAutoNext, [telling])
+      timers.once(telling.pause, this, this.renderingAutoNext)
     })
   }
 }

@@ -1,45 +1,79 @@
+import type { SpeechEntry } from '#shared/speech/clipList'
 import type { Button, Sprite } from '#stage'
+import type { ExamHost } from '../../model/contract.ts'
 import { $_GAME } from '../../state/address.ts'
 import { $_color, isLightTheme } from '../../state/theme.ts'
+import type { Frame } from '../frame/questionView.ts'
+import { Narration } from './Narration.ts'
 
-interface CoverNodes {
-  readonly loadingNode: Sprite
-  readonly reloadAudiosNode: Button
-  onReloadAudiosNodeClick(): void
-}
+type Base = Frame & { readonly loadingNode: Sprite; readonly reloadAudiosNode: Button }
+type ViewClass<View> = abstract new (exam: ExamHost) => View
 
 /** So many failures in a row go by before the student is asked to help. */
 const patience = 2
 
-/** Stands in front of a question whose clips don't come, and in the end offers to load them anew. */
-export class LoadingCover {
-  /** Failures that count towards the offer. */
-  runTime = 0
+function heardOn(Base: ViewClass<Base>) {
+  abstract class HeardFrame extends Base {
+    /** Failures to load that count towards the offer of the button. */
+    runTime = 0
+    readonly narration = new Narration(this.exam)
+    protected override readonly items = this.narration
+    protected override hasReplayClick = false
 
-  constructor(private readonly nodes: CoverNodes) {
-    // Its text is dark in the light theme.
-    nodes.loadingNode.bgColor = isLightTheme() ? $_color.bgColor : $_GAME.mainColor
-    nodes.reloadAudiosNode.on('click', nodes, nodes.onReloadAudiosNodeClick)
-  }
+    override init(): void {
+      super.init()
+      // Its text is dark in the light theme.
+      this.loadingNode.bgColor = isLightTheme() ? $_color.bgColor : $_GAME.mainColor
+      this.reloadAudiosNode.on('click', this, this.onReloadAudiosNodeClick)
+    }
 
-  show(): void {
-    this.nodes.loadingNode.visible = true
-  }
+    get audios(): SpeechEntry | undefined {
+      return this.findAudios()
+    }
 
-  hide(): void {
-    this.nodes.loadingNode.visible = this.nodes.reloadAudiosNode.visible = false
-  }
+    findAudios(index?: number): SpeechEntry | undefined {
+      return this.exam.findAudios(index)
+    }
 
-  /** Counts a failure; true when it was one too many, and the button is offered. */
-  failed(): boolean {
-    const isOffered = this.runTime >= patience
-    if (!isOffered) this.runTime++
-    this.show()
-    this.reloadAudiosShow(isOffered)
-    return isOffered
-  }
+    rendering(index: number): void {
+      this.narration.rendering(index)
+    }
 
-  reloadAudiosShow(visible = true): void {
-    this.nodes.reloadAudiosNode.visible = visible
+    onReloadAudiosNodeClick(): void {
+      this.reloadAudiosShow(false)
+      this.reloadAudios()
+    }
+
+    /** Has all questions spoken anew, and tries again after a pause. */
+    reloadAudios(): void {
+      this.exam.questionAudioInit()
+      this.narration.retry(() => this.restart())
+    }
+
+    reloadAudiosShow(visible = true): void {
+      this.reloadAudiosNode.visible = visible
+    }
+
+    /** Covers the question and counts the failure; true when it was one too many, and the button is offered. */
+    protected loadFailed(): boolean {
+      const isOffered = this.runTime >= patience
+      if (!isOffered) this.runTime++
+      this.loadingNode.visible = true
+      this.reloadAudiosShow(isOffered)
+      return isOffered
+    }
+
+    protected hideCover(): void {
+      this.loadingNode.visible = this.reloadAudiosNode.visible = false
+    }
   }
+  return HeardFrame
+}
+
+type HeardFrame = InstanceType<ReturnType<typeof heardOn>>
+
+/** Lets a view speak its question. A cover stands in front of one whose clips don't come, and offers to load them anew. */
+export function heard<View extends Base>(Base: ViewClass<View>): ViewClass<View & HeardFrame>
+export function heard(Base: ViewClass<Base>): ViewClass<HeardFrame> {
+  return heardOn(Base)
 }

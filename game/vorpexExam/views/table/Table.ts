@@ -36,10 +36,18 @@ export class Table extends keypadView(tableUI) {
   cellAnswer: Record<string, string> = {}
   tableInfo: { w: number; h: number; rows: number; titleCell: TextInput[] } | undefined
   activeCell: TextInput | undefined
+  readonly indexRows = indexRows
+  readonly indexColumn = indexColumn
 
   constructor(exam: ExamHost) {
     super(exam)
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     scaleKeyboard(this)
+    this.resultWrongNode.zOrder = 99
     this.keyboardBg.set({ width: this.keyboardNode.width + 100, bgColor: '#FDF8F2' })
     // A rim, so that no key touches the ground's edge.
     this.keyboardNode.draw.rect(0, 160, this.keyboardNode.width, 920, '#FDF8F2')
@@ -56,11 +64,11 @@ export class Table extends keypadView(tableUI) {
   }
 
   /** Hands in the cells as they stand. */
-  override confirm(): void {
+  override confirm(_value?: string, index?: number): void {
     if (this.isClosed()) return
     const ua = Object.keys(this.cellAnswer).map(key => [key, this.tableCell[`${key}_ua`].text])
     const answer: TableAnswer = { ua: Object.fromEntries(ua), a: this.cellAnswer }
-    this.submit(JSON.stringify(answer))
+    this.submit(JSON.stringify(answer), index)
   }
 
   /** What is typed already stays for an empty cell. */
@@ -78,7 +86,7 @@ export class Table extends keypadView(tableUI) {
 
   protected override present(): void {
     const { questions, current } = this.exam
-    const columns = getQuesData(questions.slice(current, current + columnCount))
+    const columns = this.getQuesData(questions.slice(current, current + columnCount))
     const rows = Math.max(...columns.map(({ length }) => length))
     // Totals are typed as they are read, whatever the student's input order.
     this.answers('')
@@ -102,6 +110,15 @@ export class Table extends keypadView(tableUI) {
     this.activeCell = cell?.set(chosen)
   }
 
+  private getQuesData(questions: readonly ExamQuestion[]): string[][] {
+    return questions.map(({ q = '' }) => q.split(','))
+  }
+
+  /** The longer of two texts. */
+  private formatNum(text: string, widest: string): string {
+    return text.length > widest.length ? text : widest
+  }
+
   private initTableBox(rows: number): void {
     const { paddingLeft, tableList } = this
     const area = {
@@ -119,10 +136,10 @@ export class Table extends keypadView(tableUI) {
     tableList.destroyChildren()
     this.tableCell = {}
     this.userCellAnswer = {}
-    const headers = ['序号', ...indexRows.slice(0, columnCount), '合计']
+    const headers = ['序号', ...this.indexRows.slice(0, columnCount), '合计']
     const titleCell = [...headers.map((text, k) => cell(-1, k - 1, text)), cell(rows, -1, '合计')]
     for (let row = 0; row < rows; row++) {
-      titleCell.push(cell(row, -1, indexColumn[row]))
+      titleCell.push(cell(row, -1, this.indexColumn[row]))
       for (let column = 0; column < columnCount; column++)
         this.tableCell[cellKey(row, column)] = cell(row, column)
     }
@@ -150,7 +167,7 @@ export class Table extends keypadView(tableUI) {
     }
     this.cellAnswer = totalsOf(columns, rows)
     const texts = [...columns.flat().map(thousandBitSeparator), ...Object.values(this.cellAnswer)]
-    this.setCellFontSize(texts.reduce(formatNum, ''))
+    this.setCellFontSize(texts.reduce((widest, text) => this.formatNum(text, widest), ''))
   }
 
   private clearTableData(): void {
@@ -163,9 +180,3 @@ export class Table extends keypadView(tableUI) {
     for (const cell of [...titleCell, ...Object.values(this.tableCell)]) cell.fontSize = size
   }
 }
-
-const getQuesData = (questions: readonly ExamQuestion[]): string[][] =>
-  questions.map(({ q = '' }) => q.split(','))
-
-/** The longer of two texts. */
-const formatNum = (widest: string, text: string): string => (text.length > widest.length ? text : widest)

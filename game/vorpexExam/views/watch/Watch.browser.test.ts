@@ -21,6 +21,7 @@ function open(options: ViewStartOptions, question = sum, setting?: Partial<Templ
   exam = new StandInExam([question], setting)
   const view = stage.addChild(new Watch(exam))
   exam.open(view)
+  posted.mockClear()
   view.start(options)
   return view
 }
@@ -61,7 +62,7 @@ test.each([
   expect(view.keyboardReplyNode.text).toBe(shown(answer))
   const before = colorsAt([mark.x, mark.y])
   press(view.keyboardBtnOkNode)
-  expect(exam.confirm.mock.calls).toEqual([[answer, false]])
+  expect(exam.confirm.mock.calls).toEqual([[answer, false, 0]])
   expect([await before, await colorsAt([mark.x, mark.y])]).toEqual([['#0a1f34'], [color]])
   press(view.keyboardBtn9Node)
   expect(view.keyboardReplyNode.text).toBe(shown(answer))
@@ -119,7 +120,7 @@ test('whether a number goes into another is answered by two keys', () => {
   const view = open(still, { t: 'divide4_e', q: '12,/7', a: 'E' })
   expect(view.keyboardNode.visible).toBe(false)
   press(view.divisible)
-  expect(exam.confirm.mock.calls).toEqual([['E', false]])
+  expect(exam.confirm.mock.calls).toEqual([['E', false, 0]])
 })
 
 test('the shell scrolls a column on after its answer, and at the pace that the student chooses', () => {
@@ -140,7 +141,7 @@ test('the shell scrolls a column on after its answer, and at the pace that the s
   view.confirm('7')
   expect(posts('htmlHideScroll').length).toBe(0)
   view.hide()
-  expect(posts('htmlHideScroll').length).toBe(1)
+  expect(posted).toHaveBeenLastCalledWith('htmlHideScroll')
 })
 
 test('when the time to read is over, the lines at the shell go too', () => {

@@ -1,11 +1,12 @@
-import type { Text } from '#stage'
+import type { Rect, Text } from '#stage'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { hasReadingTime } from '../../model/countdowns.ts'
 import { $_RANK } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
-import { fitProduct, placeScroll, type Room } from './placing.ts'
-import { composeQuestion } from './questionText.ts'
+import { initUIAndLanguage, scaleKeyboard } from '../frame/theming.ts'
+import { addSpace, fitProduct, placeScroll, type Room } from './placing.ts'
+import { composeQuestion, shiftSpace } from './questionText.ts'
 import { WatchScroll } from './WatchScroll.ts'
 
 /** Titles stand above a still sum; bars of team games need more room. */
@@ -16,10 +17,33 @@ export class Watch extends WatchScroll {
   readonly questionRenderingText: Text = this.sprite.questionRenderingText
   /** -1 stands still. */
   speed: number | string = 0
+  /** Of the line under a column; the theme sets it. */
+  drawLineColor = '#ffffff'
+  /** Where the sum stood before its first question. */
+  boundsInfo: Pick<Rect, 'x' | 'y'> | undefined
+  /** Kept as they are given: a sum to read has no distractions. */
+  disturb = ''
+  disturbMode = ''
+  readonly addSpace = addSpace
+  readonly shiftSpace = shiftSpace
 
   constructor(exam: ExamHost) {
     super(exam)
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
+    scaleKeyboard(this)
+    initUIAndLanguage(this)
+    this.questionRenderingInit()
+    this.initSpeedBox()
     this.keyboardBg.set({ bgColor: $_color.bgColor, width: this.paddingRight + 100 })
+  }
+
+  /** After the theme, whose font for labels isn't that of a sum. */
+  questionRenderingInit(): void {
+    this.window.addChild(this.sprite).lineColor = this.drawLineColor
   }
 
   /** All has scrolled by, or the time to read is over. */
@@ -33,7 +57,8 @@ export class Watch extends WatchScroll {
   protected override present(options: ViewStartOptions): void {
     const { exam, question } = this
     this.endPresentation()
-    this.time = options.time ?? this.time
+    this.disturb = options.disturb ?? ''
+    this.disturbMode = options.disturbMode ?? ''
     this.speed = options.speed ?? this.speed
     this.isHorizontal = options.isHorizontal ?? this.isHorizontal
 
@@ -43,7 +68,9 @@ export class Watch extends WatchScroll {
     this.sprite.write(
       composeQuestion(question, { ...options, isHorizontal: this.isHorizontal }, exam.qparams),
     )
-    this.showSum()
+    this.boundsInfo ??= { x: this.sprite.x, y: this.sprite.y }
+    this.sprite.set(this.boundsInfo)
+    this.startScroll()
     const { speedBox, keyboardReplyNode, keyboardNode, labelText } = this
     const bottom = (speedBox?.visible ? speedBox.y : keyboardReplyNode.y) - 20
     this.showHint(this.hintFor(options), bottom)
@@ -59,7 +86,7 @@ export class Watch extends WatchScroll {
       exam.onstartTimer(setting.readTimes ?? 0, setting.writeTimes ?? -1)
     }
     this.sprite.visible = true
-    this.showSum()
+    this.startScroll()
   }
 
   /** The sum scrolls on beside the verdict. */
@@ -88,17 +115,18 @@ export class Watch extends WatchScroll {
     return { width: width - paddingRight - paddingLeft - 50, height, top }
   }
 
-  private showSum(): void {
+  /** Or puts it in the middle, if it is to stand still. */
+  private startScroll(): void {
     const isStill = this.speed === -1 || this.time === -1
     this.window.set({ x: this.paddingLeft, width: this.room.width + 50, height: this.height })
     // A row leaves to the left, a column passes beside the keys.
     this.keyboardNode.zOrder = this.isHorizontal ? 2 : 1
     if (this.speedBox) this.speedBox.visible = !isStill
     if (isStill) this.sprite.standStill(this.room, this.isHorizontal)
-    else this.startScroll()
+    else this.slide()
   }
 
-  private startScroll(): void {
+  private slide(): void {
     const { sprite, room, isHorizontal } = this
     this.setUserSpeed()
     const { from, to } = placeScroll(sprite.ink, room, isHorizontal)
@@ -106,7 +134,7 @@ export class Watch extends WatchScroll {
       this.isProductExam ? { ...from, ...fitProduct(sprite.ink, room, this.width, this.paddingLeft) } : from,
     )
     const duration = Number.isNaN(Number(this.speed)) ? this.time : this.getScrollTotalTime()
-    this.startQuestionScroll(to, duration, true)
+    this.startQuestionScroll(isHorizontal ? { x: to } : { y: to }, duration, true)
     this.offerToShell()
   }
 

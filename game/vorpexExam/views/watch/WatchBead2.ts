@@ -25,11 +25,15 @@ const marks: Readonly<Record<string, Omit<NonNullable<QuestionText['mark']>, 'nu
 export class WatchBead2 extends keypadView(watchBeadUI) {
   readonly sprite = this.UIQuestion.addChild(new WrittenSum())
   readonly UIQuestionText = this.sprite.questionRenderingText
-  /** Milliseconds; -1: the sum stays. */
-  time = -1
+  override time = -1
 
   constructor(exam: ExamHost) {
     super(exam)
+    this.init()
+  }
+
+  override init(): void {
+    super.init()
     scaleKeyboard(this)
     initUIAndLanguage(this)
   }
@@ -50,7 +54,6 @@ export class WatchBead2 extends keypadView(watchBeadUI) {
     const mark = marks[textOf(qparams.type)]
     const number = written.text.replace(/=$/, '')
     this.sprite.write(mark ? { text: number, isColumn: false, mark: { ...mark, number } } : written)
-    this.time = options.time ?? this.time
     this.showKeys(true)
     this.showHint(this.hintFor(options))
     this.fit((mark ?? written.mark)?.kind === 'root')

@@ -1,10 +1,8 @@
-import { Panel, stage, timers } from '#stage'
-import type { ExamHost } from '../../model/contract.ts'
+import { Panel, type Point, type Rect, stage, timers } from '#stage'
 import { $_GAME } from '../../state/address.ts'
 import { choosesSpeed } from '../../state/round.ts'
 import { watchUI } from '../../ui/watchUI.ts'
 import { keypadView } from '../frame/keypadView.ts'
-import { initUIAndLanguage, scaleKeyboard } from '../frame/theming.ts'
 import { userTime } from '../frame/userSpeed.ts'
 import { SpeedBox } from '../SpeedBox.ts'
 import { getScrollTotalTime } from './placing.ts'
@@ -16,17 +14,16 @@ const lastMoment = 100
 
 /** The moving half of the view of a sum: it slides the sum by the clock, so that a slow device takes no longer. */
 export abstract class WatchScroll extends keypadView(watchUI) {
-  readonly sprite: WrittenSum
-  /** Milliseconds that a scrolling sum needs across the room. */
-  time = 3000
+  /** The exam hides it when the time to read is over. */
+  readonly sprite = new WrittenSum(() => this.takeFromShell())
   isHorizontal = false
   isQuestionScrolling = false
   scrollStartTime = 0
   scrollEndTime = 0
-  /** Along the way of the sum: where it ends, where it began, and where its pace last changed. */
-  scrollTarget = 0
-  spriteOriginPos: number | undefined
-  questionScrollFrom = 0
+  /** Where the sum ends, where it began, and where its pace last changed; only the axis of its way counts. */
+  scrollTarget: Partial<Point> | undefined
+  spriteOriginPos: Point | undefined
+  questionScrollFrom: Partial<Point> = {}
   readonly htmlInitScrollArea = htmlInitScrollArea
   readonly htmlStartScroll = htmlStartScroll
   readonly htmlHideScroll = htmlHideScroll
@@ -36,30 +33,32 @@ export abstract class WatchScroll extends keypadView(watchUI) {
   /** The shell draws the lines in place of `sprite`. */
   private isAtShell = false
 
-  constructor(exam: ExamHost) {
-    super(exam)
-    scaleKeyboard(this)
-    initUIAndLanguage(this)
-    this.initSpeedBox()
-    // The exam hides the sum when the time to read is over.
-    this.sprite = this.window.addChild(new WrittenSum(() => this.takeFromShell()))
-  }
-
   abstract questionRenderingComplete(): void
 
+  /** What the sum covers at full size. */
+  get bounds(): Rect {
+    return this.sprite.ink
+  }
+
+  override stop(): void {
+    super.stop()
+    if (this.usesOverlay) this.htmlHideScroll()
+  }
+
+  /** `time` is what a sum needs across the room. */
   getScrollTotalTime(time = this.time): number {
-    const { ink } = this.sprite
+    const { bounds } = this
     return this.isHorizontal
-      ? getScrollTotalTime(time, this.width - this.paddingRight - this.paddingLeft, ink.width)
-      : getScrollTotalTime(time, this.height, ink.height)
+      ? getScrollTotalTime(time, this.width - this.paddingRight - this.paddingLeft, bounds.width)
+      : getScrollTotalTime(time, this.height, bounds.height)
   }
 
   /** From where the sum is. */
-  startQuestionScroll(target: number, duration: number, isNewOrigin = false): void {
+  startQuestionScroll(target: Partial<Point>, duration: number, isNewOrigin = false): void {
     this.scrollTarget = target
-    this.questionScrollFrom = this.sprite[this.axis]
-    if (isNewOrigin) this.spriteOriginPos = undefined
-    this.spriteOriginPos ??= this.questionScrollFrom
+    const { x, y } = this.sprite
+    this.questionScrollFrom = { x, y }
+    if (isNewOrigin || !this.spriteOriginPos) this.spriteOriginPos = { x, y }
     this.scrollStartTime = timers.time
     this.scrollEndTime = this.scrollStartTime + duration
     this.isQuestionScrolling = true
@@ -68,21 +67,22 @@ export abstract class WatchScroll extends keypadView(watchUI) {
   }
 
   questionScrollStep(): void {
-    const { questionScrollFrom: from, scrollTarget: to, scrollStartTime: start, scrollEndTime: end } = this
+    const { scrollStartTime: start, scrollEndTime: end } = this
+    const [from, to] = [this.along(this.questionScrollFrom), this.along(this.scrollTarget)]
     if (timers.time >= end) this.completeQuestionScroll(true)
     else this.sprite[this.axis] = from + ((to - from) * (timers.time - start)) / (end - start)
   }
 
   /** Puts the sum where it was to arrive; with `notify` it counts as read. */
   completeQuestionScroll(notify = false): void {
-    if (this.isQuestionScrolling) this.sprite[this.axis] = this.scrollTarget
+    if (this.isQuestionScrolling) this.sprite[this.axis] = this.along(this.scrollTarget)
     this.isQuestionScrolling = false
     timers.clear(this, this.questionScrollStep)
     this.takeFromShell()
     if (notify) this.questionRenderingComplete()
   }
 
-  initSpeedBox(): void {
+  override initSpeedBox(): void {
     if (!choosesSpeed()) return
     const { keyboardNode, keyboardReplyNode, clockRoom } = this
     const box = new SpeedBox('mental', this.speedChange, undefined, this)
@@ -104,19 +104,20 @@ export abstract class WatchScroll extends keypadView(watchUI) {
 
   /** Another pace holds at once, for what is left of the way. */
   speedChange(): void {
-    const { scrollTarget: to, spriteOriginPos: origin = 0 } = this
-    if (!this.isQuestionScrolling) return
+    const { scrollTarget: target } = this
+    if (!this.isQuestionScrolling || !target) return
     this.setUserSpeed()
     if (this.scrollEndTime > timers.time + lastMoment) {
-      const share = (this.sprite[this.axis] - to) / (origin - to)
-      this.startQuestionScroll(to, this.getScrollTotalTime() * share)
+      const [now, to, origin] = [this.sprite, target, this.spriteOriginPos].map(place => this.along(place))
+      this.time = (this.getScrollTotalTime() * (now - to)) / (origin - to)
+      this.startQuestionScroll(target, this.time)
     }
     if (this.isAtShell) this.scrollAtShell(false)
   }
 
-  /** A column that has just begun to scroll; powers and roots only this page can draw. */
+  /** A sum that has just begun to scroll. */
   protected offerToShell(): void {
-    if (!$_GAME.useHtml || !this.isQuestionScrolling || this.isHorizontal || this.sprite.hasMark) return
+    if (!this.usesOverlay || !this.isQuestionScrolling) return
     const { x, y, width, height } = this.window
     this.isAtShell = true
     this.sprite.alpha = 0
@@ -127,6 +128,16 @@ export abstract class WatchScroll extends keypadView(watchUI) {
       height: this.stageToPagePx('height', height),
     })
     this.scrollAtShell(true)
+  }
+
+  /** The shell takes columns; powers and roots only this page can draw. */
+  private get usesOverlay(): boolean {
+    const type = this.exam.questions[this.exam.current]?.t
+    return $_GAME.useHtml && !!type && !/^[pk]f_/.test(type) && this.time > 0 && !this.isHorizontal
+  }
+
+  private along(place: Partial<Point> | undefined): number {
+    return place?.[this.axis] ?? 0
   }
 
   private get axis(): 'x' | 'y' {

@@ -17,8 +17,9 @@ export class WrittenSum extends Box {
   readonly questionRenderingText = this.addChild(new Text())
   /** What its text and signs cover at full size, from its own origin. */
   ink: Rect = { x: 0, y: 0, width: 0, height: 0 }
-  /** It has a power or a root, which only this page can draw. */
+  /** It has a power or a root, which a broken row would leave behind. */
   hasMark = false
+  lineColor = $_color.drawLineColor
 
   constructor(private readonly onHide?: () => void) {
     super()
@@ -51,7 +52,7 @@ export class WrittenSum extends Box {
       { x: -100, y },
       { x: width + 50, y },
     ]
-    if (isColumn) this.draw.lines(ends, $_color.drawLineColor, lineWidth)
+    if (isColumn) this.draw.lines(ends, this.lineColor, lineWidth)
   }
 
   place({ x, y, scale }: Place): void {
@@ -100,6 +101,9 @@ export class WrittenSum extends Box {
     // In the sign's arm, however many digits it has.
     const small = this.newLabel(index, indexSize)
     small.set({ x: width / 2 - small.width, y: -20 })
-    return rootSign(numberWidth, height, small, { y: 3, thickness: 0.09 }).set({ x: left - width, y: -10 })
+    return rootSign(numberWidth, height, small, { y: 3, thickness: 0.09, color: this.lineColor }).set({
+      x: left - width,
+      y: -10,
+    })
   }
 }

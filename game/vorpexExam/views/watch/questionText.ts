@@ -43,12 +43,14 @@ function row(items: readonly string[], hasExponent: boolean): string {
   return separated(first) + (hasExponent ? '  ' : '') + rest
 }
 
+/** Aligned at their right ends, the lines stand like steps. */
+export function shiftSpace(expMode: string, items: readonly string[]): string[] {
+  const steps = (k: number) => (expMode === 'shiftBefore' ? items.length - 1 - k : k)
+  return items.map((item, k) => item + '  '.repeat(steps(k)))
+}
+
 function column(items: readonly string[], q: string, expMode = ''): string[] {
-  if (expMode.includes('shift')) {
-    // Aligned at their right ends, the lines stand like steps.
-    const steps = (k: number) => (expMode === 'shiftBefore' ? items.length - 1 - k : k)
-    return items.map((item, k) => item + '  '.repeat(steps(k)))
-  }
+  if (expMode.includes('shift')) return shiftSpace(expMode, items)
   if (!q.includes('(') || !q.includes(')')) return items.map(separated)
   // Closing brackets stick out, so that the digits stand below each other.
   const isBracketed = (item: string) => item.startsWith('-') && item.includes('(')
