@@ -98,8 +98,8 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
     if (host.isLoadAborted) return
     clearInterval(host.loadingTextTimer)
     clearTimeout(host.reloadTimer)
+    if (frame.value) tearDown(frame.value)
     GameApi.otherWindow = null
-    // Takes the frame out of the page, which ends the game.
     host.isLoadAborted = true
     Upgrade.start()
     globalThis.phone?.keepAwake?.allowSleepAgain()
@@ -112,6 +112,15 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
     ...toRefs(host),
     ...{ sessionConfirmed, checkReady, gamesInit, gamesLoaded, goFinish, setCloseBtn, beforeRouteLeaveCore },
   }
+}
+
+/** Ends the game. The frame is emptied first: some web views keep the memory of one that is only removed. */
+function tearDown(frame: HTMLIFrameElement): void {
+  frame.src = 'about:blank'
+  frame.contentDocument?.write('')
+  frame.contentDocument?.close()
+  frame.contentWindow?.close()
+  frame.remove()
 }
 
 /** Answers the page's "loaded"; resolves once its first screen is up. */

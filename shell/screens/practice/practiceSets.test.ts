@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { vorpexBsInfo } from '../../core/catalogue.ts'
-import { readPracticeSets, roomName, trainTypesOf, visibleSets } from './practiceSets.ts'
+import { hasCard, readPracticeSets, roomName, trainTypesOf, visibleSets } from './practiceSets.ts'
 
 const record = (id: number, title: string, parts = '[]') => ({ id, vxSchoolId: 133, title, parts })
 const [pellak, drell] = vorpexBsInfo
@@ -30,7 +30,10 @@ test.each([
 
 test('students see the sets of their contest, by title', () => {
   const sets = readPracticeSets([record(94, 'b'), record(22, 'a'), record(7, 'c'), record(80, 'hide')])
-  const seen = (contest = pellak, isAdmin = false) => visibleSets(sets, contest, isAdmin).map(({ id }) => id)
+  const seen = (contest = pellak, isAdmin = false) =>
+    visibleSets(sets, contest, isAdmin)
+      .filter(hasCard)
+      .map(({ id }) => id)
   expect(seen()).toEqual([22, 94])
   expect(seen(drell)).toEqual([22, 94, 7])
   expect(seen(pellak, true)).toEqual([22, 94, 7])

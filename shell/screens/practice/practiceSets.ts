@@ -20,8 +20,8 @@ export interface TrainType {
   label: string
 }
 
-/** Sets with this title are not for students. */
-const hidden = 'hide'
+/** Sets with the title "hide" are not for students. */
+export const hasCard = ({ title1 }: PracticeSet): boolean => title1 !== 'hide'
 
 /** In the order of their titles. */
 export const readPracticeSets = (records: readonly ParameterSet[]): PracticeSet[] =>
@@ -62,7 +62,7 @@ export function visibleSets(
   isAdmin: boolean,
 ): PracticeSet[] {
   const ofRooms = new Set(rooms.flatMap(({ examIds }) => examIds))
-  return sets.filter(({ id, title1 }) => title1 !== hidden && (showAll || isAdmin || ofRooms.has(id)))
+  return sets.filter(({ id }) => showAll || isAdmin || ofRooms.has(id))
 }
 
 /** What the waiting room of the practice is called. */
