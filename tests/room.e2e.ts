@@ -49,6 +49,8 @@ test('a practice starts when the student is ready', async ({ page }) => {
   await screen.find('练习模式')
   await screen.tap('准备')
   await screen.find('看心算(1/20)')
+  for (const name of ['返回', '退出']) await page.getByRole('button', { name, exact: true }).tap()
+  await expect(page).toHaveURL(/#\/demonstrate\/\?id=133$/)
 })
 
 test('a connection that breaks again and again costs neither the start nor an answer', async ({

@@ -105,6 +105,13 @@ test('a profile without a name is completed once', async ({ page, site }) => {
   await expect(page.getByText('积分到下一阶段')).toBeVisible()
 })
 
+test('an account without a name gets no game, and is asked before it is led away', async ({ page, site }) => {
+  await openLogin(page, '/game/exam/')
+  await signIn(page, 'newbie', site)
+  await press(page, '退出')
+  await expect(page.getByLabel('姓 名')).toBeVisible()
+})
+
 test('a phone is bound once', async ({ page, site }) => {
   await openLogin(page, '/verify/')
   await signIn(page, 'phone2', site)

@@ -5,7 +5,7 @@ import { classroomScene } from '../hosts/classroom.ts'
 function panel(title: string, id: string, question: ExamQuestion, setting: Partial<TemplateSetting> = {}) {
   const templates = { group: id, id, speed: -1, showAgainTime: 2, ...setting }
   const blocks = [{ templates, questions: Array.from({ length: 5 }, () => ({ ...question })) }]
-  const options = { blocks, isRunning: true, lasted: 40 }
+  const options = { blocks, isRunning: true, lasted: 40, hasGears: id.startsWith('listen') }
   return after(
     1500,
     classroomScene(title, async () => (await import('./duelStage.ts')).playCastle(options)),

@@ -29,6 +29,8 @@ export interface DuelOptions {
   blocks?: readonly QuestionBlock[]
   classmates?: number
   lives?: number
+  /** The room lets the students choose the speed of speech. */
+  hasGears?: boolean
   /** Already under way, as a student finds it who comes back. */
   isRunning?: boolean
 }
@@ -47,11 +49,14 @@ export const tell = (event: string, data?: unknown): void =>
   serverEvents[event](JSON.parse(JSON.stringify(data ?? null)), { event })
 
 /** Everybody is in the room, and the game has been loaded. */
-async function gather({ game }: RoundKind, { blocks = [sums], classmates = 5, lives = 0 }: DuelOptions) {
+async function gather(
+  { game }: RoundKind,
+  { blocks = [sums], classmates = 5, lives = 0, hasGears }: DuelOptions,
+) {
   await loadGame(game.gameType === 'relay' ? 'relay' : 'castle')
   const time = 60 * (game.timeLimit ?? 0)
   setUpRound({
-    gameSettings: game,
+    gameSettings: hasGears ? { ...game, studentCanControlSpeed: true } : game,
     questions: [...blocks],
     roundId: 1,
     heart: lives,
