@@ -71,7 +71,9 @@ export abstract class PanelKeypad extends GameActionUI {
   private glaze(): void {
     const { bg, keyboardReplyNode, keyboardBtnDelNode, keyboardBtnOkNode } = this.keyboardNode
     bg.skinAlpha = glass.body
-    keyboardReplyNode.set({ skinAlpha: glass.field, stroke: 6, strokeColor: '#ffffff' })
+    // A teacher's field stands above the road, and shows answers in green, which grass would swallow.
+    if (!this.exam.isTeacherView)
+      keyboardReplyNode.set({ skinAlpha: glass.field, stroke: 6, strokeColor: '#ffffff' })
     for (const key of this.keys)
       key.set({ skinAlpha: glass.key, labelColors: '#ffffff', labelStroke: 8, labelStrokeColor: '#123158' })
     keyboardBtnDelNode.labelStrokeColor = '#7c1313'
