@@ -33,6 +33,12 @@ function rowOn<Exam>(Base: ViewClass<Exam, RowView>) {
     /** Whether what follows counts as a tap on the row. */
     protected abstract takeTaps(counts: boolean): void
 
+    /** A finger may still be on the row. */
+    override destroy(): void {
+      this.stopRow()
+      super.destroy()
+    }
+
     /** It is the row that follows the finger, not the view. */
     override startDrag(): void {
       if (this.rect.width === 0 || this.isClick) return
