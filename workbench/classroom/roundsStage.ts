@@ -29,7 +29,7 @@ export function openRound(game: GameSettings, options: RoundOptions = {}): Exam 
   const isTeacher = $_RANK.viewPoint === 'teacher'
   setUpRound({ ...rulesOf(game), questions: [...blocks], roundId: 1, starttime: Date.now() })
   sessionData.remove('replies')
-  if (!isTeacher) $_USER.group = team
+  if (!isTeacher) Object.assign($_USER, { name: '林小满', group: team })
   const others = Array.from({ length: classmates }, (_, k) => ({
     ...$_USER,
     ...{ id: 3001 + k, name: names[k % names.length], group: ((team + k) % (game.groupCount || 1)) + 1 },

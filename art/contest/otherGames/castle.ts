@@ -52,15 +52,15 @@ const ledge = (width: number, y: number): string =>
   rect(-10, y - 4, width + 10, 24, 8, down('#dba565', palette.darkWood))
 
 const wall = [
-  rect(0, 372, 390, 1028, 0, darker(stone, 0.35)),
-  bricks(390, 372, 1400),
+  rect(0, 372, 412, 1028, 0, darker(stone, 0.35)),
+  bricks(412, 372, 1400),
   ...[
     [90, 404, 160, 116],
     [16, 552, 300, 173],
   ].map(([x, y, w, h]) =>
     path(`M${x} ${y + h}V${y + 50}q0 -50 50 -50h${w - 100}q50 0 50 50V${y + h}Z`, down('#565d78', '#8189a3')),
   ),
-  ledge(416, 372) + ledge(290, 520) + ledge(416, 725),
+  ledge(420, 372) + ledge(290, 520) + ledge(420, 725),
   path('M90 1400V930a105 105 0 0 1 210 0V1400Z', down(palette.wood, palette.darkWood), {
     stroke: '#4d5268',
     'stroke-width': 14,
