@@ -142,11 +142,7 @@ const keyboardSign = (): string =>
   ].join('')
 
 const hint = (): string =>
-  letters('请按从小到大的顺序依次点击数字', 411, 22, 42, paper, {
-    lettering: 'chinese',
-    stroke: paper,
-    'stroke-width': 1,
-  })
+  letters('请按从小到大的顺序依次点击数字', 411, 22, 42, paper, { lettering: 'chinese' })
 
 const fullBar = (): string => rect(4, 4, 1642, 22, 11, down(lighter(leaf, 0.35), leaf))
 

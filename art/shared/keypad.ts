@@ -22,7 +22,7 @@ export function answerField(width: number, height: number, edge: string, ground 
   ].join('')
 }
 
-const keyColours = { digit: '#7590b4', erase: '#e0625a', confirm: '#34a853' }
+const keyColours = { digit: '#7e97b9', erase: '#e0625a', confirm: '#34a853' }
 
 /** The confirm key of the letter keyboard: an L that leaves room for one key at its upper left. */
 function cornerKey(pressed: boolean): string {

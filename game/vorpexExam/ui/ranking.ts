@@ -62,7 +62,7 @@ export const rankItemUI = layout({
             {
               type: 'Label',
               props: {
-                ...{ ...text, x: 384, y: 31, width: 41, height: 14, fontSize: 14 },
+                ...{ ...text, x: 384, y: 31, width: 77, height: 14, fontSize: 14 },
                 var: 'scoreLabel',
                 get text() {
                   return getLang('分数：')
