@@ -11,12 +11,12 @@ import { timers } from './timers.ts'
  * A single run rests on its last frame and reports 'complete' once; a stopped one reports nothing.
  */
 export class Animation extends Sprite {
-  private inner: Patches | undefined
+  private inner: Patches | undefined = undefined
   /** Owns the frame handler, so that clearing the node's timers doesn't halt the pictures. */
   private readonly playback = new Playback(() => timers.time)
   private path = ''
-  private strip: Strip | undefined
-  private shown: Frame | undefined
+  private strip: Strip | undefined = undefined
+  private shown: Frame | undefined = undefined
   private ownPace = false
 
   /** Fetches a file ahead, so that a node made of it later shows from its first frame. */

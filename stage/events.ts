@@ -28,7 +28,7 @@ const nobody: readonly Registration[] = []
 /** Named events with registrations of (event, owner, handler). `Events` lists the payloads of known events. */
 export class Dispatcher<Events extends object = object> {
   // Lists are replaced, never changed, so that a running dispatch keeps the one it started with.
-  private registrations: Map<string, readonly Registration[]> | undefined
+  private registrations: Map<string, readonly Registration[]> | undefined = undefined
 
   /** Handlers run with `this` = owner; the same event, owner and handler again replaces the earlier registration. */
   on<Type extends string, Owner extends object, Bound extends unknown[] = []>(

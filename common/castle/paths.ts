@@ -53,7 +53,8 @@ const inTheField: Record<PathId, string> = {
      1652,738 1341,423 1341,574 450,502 922,545 1212,574 790,696 537,738`,
 }
 
-export const between = (a: Place, b: Place): number => Math.hypot(b.x - a.x, b.y - a.y)
+/** `Math.hypot` is too slow for what every monster needs in every frame. */
+export const between = (a: Place, b: Place): number => Math.sqrt((b.x - a.x) ** 2 + (b.y - a.y) ** 2)
 
 export const pathThrough = (path: readonly Place[]): MonsterPath => ({
   total: path.slice(1).reduce((sum, to, i) => sum + between(path[i], to), 0),

@@ -106,6 +106,13 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
     this._moved()
   }
 
+  /** Both at once, for what moves in every frame. */
+  placeAt(x: number, y: number): void {
+    this._tiesX = this._tiesY = undefined
+    this.display.position.set(x, y)
+    this._moved()
+  }
+
   // Size: the one set, else that of the content; NaN takes a set size back
 
   get width(): number {

@@ -8,7 +8,7 @@ import { tweens } from '../tweens.ts'
 import { Backdrop } from './backdrop.ts'
 import { type CacheKind, keepPicture } from './bitmap.ts'
 import { boundsInParent } from './bounds.ts'
-import { DrawingOrder } from './drawingOrder.ts'
+import { DrawingOrder, type Turn } from './drawingOrder.ts'
 import type { Point, Rect } from './geometry.ts'
 import { Mask } from './mask.ts'
 import { isPointerEvent } from './nodeEvents.ts'
@@ -32,15 +32,15 @@ export class Sprite extends Placed {
   /** Takes presses only where a child does. */
   mouseThrough = false
   /** Takes presses here instead of in the node's size; in the node's own units. */
-  hitRect: Rect | undefined
+  hitRect: Rect | undefined = undefined
   /** Narrows that area to the node's shape, for nodes whose rectangles overlap. */
-  hitShape: ((point: Point) => boolean) | undefined
-  /** Index among the siblings, kept by their drawing order. */
-  siblingIndex = 0
+  hitShape: ((point: Point) => boolean) | undefined = undefined
   private _above: Sprite | undefined = undefined
   private readonly _nodes: Sprite[] = []
   private _gone = false
   private _order: DrawingOrder | undefined = undefined
+  /** Its place in the parent's drawing order. */
+  private _turn: Turn | undefined = undefined
   private _depth = 0
   private _laid: Layer[] | undefined = undefined
   private _backdrop: Backdrop | undefined = undefined
@@ -94,8 +94,8 @@ export class Sprite extends Placed {
     child._above = this
     const { nest } = this
     nest.addChildAt(child.display, nest === this.display ? (this._laid?.length ?? 0) + at : at)
-    if (child._depth !== 0) this._layered()
-    this._order?.update(true)
+    if (this._order) child._turn = this._order.add(child, at)
+    else if (child._depth !== 0) this._layered()
     if (child._heard) this._hear()
     child.joined()
     return child
@@ -112,8 +112,8 @@ export class Sprite extends Placed {
     if (index < 0) return
     this._nodes.splice(index, 1)
     this.nest.removeChild(child.display)
-    child._above = undefined
-    this._order?.update(true)
+    if (child._turn) this._order?.remove(child._turn)
+    child._above = child._turn = undefined
     this.childMoved(child)
   }
 
@@ -137,6 +137,8 @@ export class Sprite extends Placed {
     this._maskNode?.destroy()
     if (this._cacheKind !== 'none') this.cacheAs = 'none'
     if (this._colorFilters.length > 0) this.filters = []
+    // A bare display holds nothing of the graphics card's.
+    if (!this._laid && this.display.isSimple && this.display.children.length === 0) return
     // Drawings keep their shapes unless told to let go of them.
     this.display.destroy({ children: true, context: true })
     this.display = new Container()
@@ -171,7 +173,8 @@ export class Sprite extends Placed {
   set zOrder(value: number) {
     if (this._depth === value) return
     this._depth = value
-    if (this._above) this._above._layered()
+    if (this._turn) this._turn.depth = value
+    this._above?._layered()
   }
 
   /** Fills the node's size; '' for none. */
@@ -370,8 +373,11 @@ export class Sprite extends Placed {
   }
 
   private _layered(): void {
-    if (this._order) this._order.update(false)
-    else this._order = new DrawingOrder(this._nodes, this.nest)
+    if (this._order) this._order.update()
+    else {
+      this._order = new DrawingOrder(this.nest)
+      for (const [index, child] of this._nodes.entries()) child._turn = this._order.add(child, index)
+    }
   }
 
   private _makeBackdrop(): Backdrop {

@@ -37,7 +37,7 @@ export class Sound {
   private loaded = false
   private playsOnLoad = false
   /** Playbacks whose end is still to be reported. */
-  private readonly playbacks = new Set<number>()
+  protected readonly playbacks = new Set<number>()
   private readonly settings: { loop: boolean; volume: number; mute: boolean }
   /** What was asked of it while the file was on its way. */
   private waiting: ((howl: Howl) => void)[] = []
@@ -88,11 +88,6 @@ export class Sound {
   /** In seconds; 0 until it is loaded. */
   get duration(): number {
     return this.howl?.duration() ?? 0
-  }
-
-  /** How many of its playbacks sound at once. */
-  get voices(): number {
-    return this.playbacks.size
   }
 
   /** Leads the volume from one value to another. */

@@ -23,10 +23,10 @@ export class FlyingBullet implements Flight {
   /** Degrees spun so far. */
   rotation = 0
   /** Of a shot that was given its velocity. */
-  actualStartTime: number | undefined
+  actualStartTime: number | undefined = undefined
 
   // A burst
-  startTime: number | undefined
+  startTime: number | undefined = undefined
   damageTriggered = false
 
   // A piercing shot
@@ -63,8 +63,7 @@ export class FlyingBullet implements Flight {
   /** Draws it where it is, `lift` above its ground point's turn in the drawing order. */
   show(lift: number): void {
     const { container } = this
-    container.x = this.currentX
-    container.y = this.currentY - this.currentZ
+    container.placeAt(this.currentX, this.currentY - this.currentZ)
     container.zOrder = this.currentY + lift
   }
 

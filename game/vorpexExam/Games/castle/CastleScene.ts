@@ -1,7 +1,7 @@
 import { type MonsterPath, type PathId, pathIdOf, pathThrough, placeAt } from '#common/castle/paths'
 import { log } from '#common/log'
 import { type Image, type Point, type Sprite, stage, timers, tweens } from '#stage'
-import { Sound } from '#stage/sound'
+import { FrequentSound, type Sound } from '#stage/sound'
 import { PKgames } from '../../data/PKgames.ts'
 import { Game } from '../../Game.ts'
 import { soundAddress } from '../../Resource.ts'
@@ -23,9 +23,6 @@ const shake = { duration: 500, reach: 5 }
 
 /** Only the round's own path is built. */
 const unbuilt = (total: number): MonsterPath => ({ total, path: [{ x: 1546, y: 132 }] })
-
-/** Of one effect at once: in a full fight dozens would sound together, which only crackles. */
-const mostVoices = 6
 
 const effects = Object.keys(effectSounds) as EffectSound[]
 
@@ -122,13 +119,13 @@ export class CastleScene extends duelBoard(CastleUI) {
 
   initEffectsMusic(): void {
     for (const name of effects) {
-      const sound = new Sound({ src: [soundAddress(effectSounds[name])] })
+      const sound = new FrequentSound({ src: [soundAddress(effectSounds[name])] })
       this[name] = sound.on('loaderror', reason => log.warn('[Castle] 音效加载失败:', reason))
     }
   }
 
   playEffect(name: EffectSound): void {
-    if ((this[name]?.voices ?? 0) >= mostVoices || !method.checkAllowToPlay('effects')) return
+    if (!method.checkAllowToPlay('effects')) return
     // A browser may hold the page's sound back until the first touch: the fight so far must not sound all at once.
     const due = timers.time
     Game.audioResume(() => timers.time - due < longestDelay && this[name]?.play())

@@ -29,8 +29,8 @@ export class Monster extends Rigid {
   readonly monster = this.addChild(new Animation())
   readonly position = standingAt(0, 0)
   isDying = false
-  statuses: MonsterStatusSet | undefined
-  bloodBar: BloodBar | undefined
+  statuses: MonsterStatusSet | undefined = undefined
+  bloodBar: BloodBar | undefined = undefined
   /** How far it has come. */
   distance = 0
   /** When and where it last took up its walk. */
@@ -40,7 +40,7 @@ export class Monster extends Rigid {
   lastSpeed = 0
   readonly tints = new Map<string, ColorFilter>()
 
-  private hoppedAt: number | undefined
+  private hoppedAt: number | undefined = undefined
   private tickedAt = 0
 
   constructor(
@@ -119,8 +119,7 @@ export class Monster extends Rigid {
 
   redraw(): void {
     const { baseX, baseY, offsetZ, offsetY } = this.position
-    this.x = baseX
-    this.y = baseY - offsetZ
+    this.placeAt(baseX, baseY - offsetZ)
     this.zOrder = baseY + offsetY
   }
 
