@@ -20,7 +20,7 @@ const stall = 50
 export class Timers {
   /** Milliseconds between the last two ticks. */
   delta = 0
-  private runs: Run[] = []
+  private readonly runs: Run[] = []
   private readonly byOwner = new Map<object, Map<Handler, Run>>()
   private readonly laterRuns: Run[] = []
   private tickTime: number | undefined
@@ -123,14 +123,17 @@ export class Timers {
     this.delta = now - (this.lastTick ?? now)
     this.lastTick = this.tickTime = now
     // What gets armed on the way waits for the next tick.
-    const count = this.runs.length
+    const { runs } = this
+    const count = runs.length
+    let kept = 0
     for (let i = 0; i < count; i++) {
-      const run = this.runs[i]
+      const run = runs[i]
       if (!run.over && run.due <= now) this.fire(run, now)
+      if (!run.over) runs[kept++] = run
     }
+    if (kept < count) runs.splice(kept, count - kept)
     for (let i = 0; i < this.laterRuns.length; i++) this.fireLater(this.laterRuns[i])
     this.laterRuns.length = 0
-    this.dropEnded()
     this.tickTime = undefined
   }
 
@@ -173,13 +176,6 @@ export class Timers {
     run.over = true
     own.delete(handler)
     if (own.size === 0) this.byOwner.delete(owner)
-  }
-
-  /** Closes the gaps in place: this runs on every frame. */
-  private dropEnded(): void {
-    let kept = 0
-    for (const run of this.runs) if (!run.over) this.runs[kept++] = run
-    this.runs.length = kept
   }
 }
 

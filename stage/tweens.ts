@@ -1,5 +1,6 @@
 import { type Ease, ease as eases } from './ease.ts'
 import { isDestroyed, runHandler } from './handlers.ts'
+import { writeProp } from './node/props.ts'
 import { type Timers, timers } from './timers.ts'
 
 /** The numeric fields of a record, edge ties that may be unset included. */
@@ -64,7 +65,7 @@ export class Tween {
   }
 
   private moveTo(share: number): void {
-    for (const { key, from, to } of this.ways) Reflect.set(this.target, key, from + (to - from) * share)
+    for (const { key, from, to } of this.ways) writeProp(this.target, key, from + (to - from) * share)
   }
 }
 

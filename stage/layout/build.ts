@@ -2,6 +2,7 @@ import { Animation } from '../animation.ts'
 import { Box } from '../box.ts'
 import { Button } from '../button.ts'
 import { List } from '../list.ts'
+import { writeProp } from '../node/props.ts'
 import { Sprite } from '../node/sprite.ts'
 import { Panel } from '../panel.ts'
 import { Clip, Image } from '../picture.ts'
@@ -100,7 +101,7 @@ function write(node: Sprite, props: NodeProps): void {
     writing = entries.sort(([a], [b]) => turnOf(a) - turnOf(b))
     writings.set(props, writing)
   }
-  for (const [name, value] of writing) Reflect.set(node, name, value)
+  for (const [name, value] of writing) writeProp(node, name, value)
 }
 
 function turnOf(name: string): number {

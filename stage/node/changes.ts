@@ -32,12 +32,17 @@ export function revisit(group: RenderGroup | null): void {
 export const isAsleep = ({ root, instructionSet }: RenderGroup): boolean =>
   root.globalDisplayStatus !== shown && instructionSet.instructionSize > 0
 
-/** Whether anything in a group of the renderer, or in the groups inside it, waits to be drawn anew. */
-export function hasChanges(group: RenderGroup): boolean {
-  const { childrenToUpdate, renderGroupChildren } = group
+/** Whether anything in a group of the renderer waits to be drawn anew, leaving aside the groups inside it. */
+export function hasOwnChanges(group: RenderGroup): boolean {
+  const { childrenToUpdate } = group
   if (group.structureDidChange || group.childrenRenderablesToUpdate.index > 0) return true
   // Counted from the top level down, without gaps; this runs for every group in every frame.
   for (let level = 1; childrenToUpdate[level]; level++) if (childrenToUpdate[level].index > 0) return true
-  for (const inner of renderGroupChildren) if (!isAsleep(inner) && hasChanges(inner)) return true
+  return false
+}
+
+export function hasChanges(group: RenderGroup): boolean {
+  if (hasOwnChanges(group)) return true
+  for (const inner of group.renderGroupChildren) if (!isAsleep(inner) && hasChanges(inner)) return true
   return false
 }

@@ -13,7 +13,7 @@ import type { Point, Rect } from './geometry.ts'
 import { Mask } from './mask.ts'
 import { isPointerEvent } from './nodeEvents.ts'
 import { Placed } from './placed.ts'
-import type { Props } from './props.ts'
+import { type Props, writeProp } from './props.ts'
 
 /** Where a drawable of the node's own lies; the children draw above them all. */
 export type Layer = 'backdrop' | 'content' | 'drawing' | 'mask'
@@ -55,8 +55,9 @@ export class Sprite extends Placed {
   /** Writes several properties, in the order given. Inside a subclass `this.set` knows those of every node. */
   set<Node extends Sprite>(this: Node, props: NoInfer<Props<Node>>): Node
   set(props: Props<Sprite>): this
-  set(props: object): this {
-    return Object.assign(this, props)
+  set(props: Record<string, unknown>): this {
+    for (const name in props) writeProp(this, name, props[name])
+    return this
   }
 
   // Tree

@@ -1,5 +1,12 @@
-import { extensions, Matrix, type RenderGroup, RenderGroupPipe, RenderGroupSystem } from 'pixi.js'
-import { isAsleep } from './changes.ts'
+import {
+  extensions,
+  Matrix,
+  type RenderGroup,
+  RenderGroupPipe,
+  RenderGroupSystem,
+  updateRenderGroupTransform,
+} from 'pixi.js'
+import { hasOwnChanges, isAsleep } from './changes.ts'
 
 /** For each kept picture, the last change of its place or opacity that the graphics card was told of. */
 const told = new WeakMap<RenderGroup, number>()
@@ -41,10 +48,16 @@ function moveTo(place: Matrix, group: RenderGroup): void {
 extensions.remove(RenderGroupPipe)
 extensions.add(StillGroupPipe)
 
-// The renderer would bring hidden groups up to date in every frame, and has no hook for leaving them out.
-const updateGroup = Reflect.get(RenderGroupSystem.prototype, '_updateRenderGroups')
-Object.assign(RenderGroupSystem.prototype, {
-  _updateRenderGroups(this: RenderGroupSystem, group: RenderGroup): void {
-    if (!isAsleep(group)) updateGroup.call(this, group)
-  },
-})
+// The renderer would work through hidden and unchanged groups in every frame, and has no hook for leaving them out.
+const workThrough = Reflect.get(RenderGroupSystem.prototype, '_updateRenderGroups')
+Object.assign(RenderGroupSystem.prototype, { _updateRenderGroups: updateGroup })
+
+function updateGroup(this: RenderGroupSystem, group: RenderGroup): void {
+  if (isAsleep(group)) return
+  if (hasOwnChanges(group)) workThrough.call(this, group)
+  else {
+    updateRenderGroupTransform(group)
+    if (group.isCachedAsTexture && !group.textureNeedsUpdate) return
+    for (const inner of group.renderGroupChildren) updateGroup.call(this, inner)
+  }
+}

@@ -88,7 +88,7 @@ export const GameActionUI = layout({
     enemyBloodBox,
     {
       type: 'Panel',
-      props: { var: 'qLabelBox', x: 217, y: 104, width: 1486, height: 140 },
+      props: { var: 'qLabelBox', x: 217, y: 104, width: 1486, height: 140, cacheAs: 'bitmap' },
       child: [
         { type: 'Image', props: { var: 'qImg', ...shade } },
         { type: 'Label', props: { var: 'qLabel', ...question, padding: '0,20,0,20' } },
@@ -108,7 +108,15 @@ export const GameActionUI = layout({
     },
     {
       type: GameKeyBoardUI,
-      props: { var: 'keyboardNode', right: 0, bottom: 0, scaleX: 0.9, scaleY: 0.9, visible: false },
+      props: {
+        var: 'keyboardNode',
+        right: 0,
+        bottom: 0,
+        scaleX: 0.9,
+        scaleY: 0.9,
+        visible: false,
+        cacheAs: 'bitmap',
+      },
     },
     {
       type: 'Panel',
