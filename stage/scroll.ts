@@ -142,7 +142,8 @@ export class Scroll implements Follower {
   private draw(): void {
     const { panel, max } = this
     if (!this._grip && this._value > max) this.value = max
-    this._bar.clear()
+    // Even an empty bar would have the whole panel drawn anew.
+    if (this._bar.context.instructions.length > 0) this._bar.clear()
     if (!this._barVisible || max === 0) return
     const length = Math.max(shortestBar, panel.height ** 2 / panel.reach)
     const y = (this.inside(this._value) / max) * (panel.height - length)

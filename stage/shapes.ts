@@ -2,6 +2,7 @@ import { Graphics } from 'pixi.js'
 import type { Point, Rect } from './node/geometry.ts'
 
 const turn = Math.PI / 180
+const originals = new WeakMap<object, Drawing>()
 
 /**
  * Vector drawing on a node, in the node's units. Angles count in degrees, clockwise from the right.
@@ -9,6 +10,7 @@ const turn = Math.PI / 180
  */
 export class Drawing {
   private _display: Graphics | undefined
+  private _isShared = false
 
   /** `lay` puts the picture into the node when something is drawn for the first time. */
   constructor(private readonly lay: (display: Graphics) => void) {}
@@ -19,7 +21,7 @@ export class Drawing {
   }
 
   clear(): this {
-    this._display?.clear()
+    if (this._display) this.pen.clear()
     return this
   }
 
@@ -28,6 +30,25 @@ export class Drawing {
     if (other._display) this.pen.context = other._display.context.clone()
     else this.clear()
     return this
+  }
+
+  /** Adds shapes that many nodes show alike: all with the same key share them, until one draws on. */
+  share(key: object, draw: (drawing: Drawing) => void): void {
+    if (this._display) {
+      draw(this)
+      return
+    }
+    const original = originals.get(key) ?? new Drawing(() => {})
+    if (!originals.has(key)) draw(original)
+    originals.set(key, original)
+    this._isShared = true
+    this._display = new Graphics(original.pen.context)
+    this.lay(this._display)
+  }
+
+  /** To be called before the node's displays are destroyed. */
+  release(): void {
+    this._display?.destroy({ context: !this._isShared })
   }
 
   rect(
@@ -77,6 +98,8 @@ export class Drawing {
       this._display = new Graphics()
       this.lay(this._display)
     }
+    if (this._isShared) this._display.context = this._display.context.clone()
+    this._isShared = false
     return this._display
   }
 

@@ -11,7 +11,7 @@ import { Label, Text } from '../text.ts'
 import { TextInput } from '../textInput.ts'
 import { Timeline } from '../timeline.ts'
 import type { Kinds, LayoutRoot, NodeProps, TreeNode } from './description.ts'
-import { drawShape, isShape } from './shapes.ts'
+import { drawShapes, isShape } from './shapes.ts'
 import { Dialog, type NodeClass, View } from './view.ts'
 
 const kinds: Record<keyof Kinds, NodeClass> = {
@@ -57,9 +57,10 @@ class Builder {
   furnish(node: Sprite, { props, child, compId }: TreeNode | LayoutRoot): void {
     if (compId !== undefined) this.numbered.set(compId, node)
     if (props) write(node, props)
+    if (child?.some(isShape)) node.draw.share(child, drawing => drawShapes(drawing, child))
     for (const each of child ?? []) {
-      if (isShape(each)) drawShape(node.draw, each)
-      else if (node instanceof List) node.template = () => cellOf(each)
+      if (isShape(each)) continue
+      if (node instanceof List) node.template = () => cellOf(each)
       else this.add(node, each)
     }
   }

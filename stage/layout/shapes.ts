@@ -8,7 +8,11 @@ export function isShape(node: LayoutNode): node is ShapeNode {
   return shapes.includes(node.type)
 }
 
-export function drawShape(draw: Drawing, { type, props }: ShapeNode): void {
+export function drawShapes(draw: Drawing, nodes: readonly LayoutNode[]): void {
+  for (const shape of nodes.filter(isShape)) drawShape(draw, shape)
+}
+
+function drawShape(draw: Drawing, { type, props }: ShapeNode): void {
   const { x = 0, y = 0, fillColor, lineColor, lineWidth } = props
   const look = [fillColor, lineColor, lineWidth] as const
   if (type === 'Rect') draw.rect(x, y, props.width, props.height, ...look)

@@ -9,6 +9,7 @@ export type KeepReason = 'asked' | 'masked' | 'filtered'
 /** Frames of rest after which a subtree is kept as a picture, and of steady change after which it's drawn live. */
 const restedAfter = 10
 const restlessAfter = 4
+const overdueAfter = 60
 /** Screen pixels of the largest picture worth its memory. */
 const largestArea = 3_000_000
 
@@ -33,7 +34,7 @@ class KeptPicture {
     const sharpness = resolution * finenessAt(this.display.renderGroup.worldTransform)
     this.streak = changed === this.live ? 0 : this.streak + 1
     if (this.live) {
-      if (this.streak >= restedAfter && isShown(this.display) && this.fits(sharpness)) this.keep(sharpness)
+      if (this.isDue && isShown(this.display) && this.fits(sharpness)) this.keep(sharpness)
     } else if (this.streak >= restlessAfter || (changed && !isShown(this.display))) this.release()
     else if (sharpness !== this.display.renderGroup.textureOptions.resolution) this.keep(sharpness)
     else if (changed || lost) this.display.updateCacheTexture()
@@ -41,6 +42,12 @@ class KeptPicture {
 
   end(): void {
     this.display.isRenderGroup = false
+  }
+
+  /** Taking a picture is work too: for a while it waits for a frame in which nothing else comes or goes around it. */
+  private get isDue(): boolean {
+    const isCalm = !this.display.renderGroup.renderGroupParent?.structureDidChange
+    return this.streak >= (isCalm ? restedAfter : overdueAfter)
   }
 
   private keep(resolution: number): void {

@@ -140,8 +140,8 @@ export class Sprite extends Placed {
     if (this._colorFilters.length > 0) this.filters = []
     // A bare display holds nothing of the graphics card's.
     if (!this._laid && this.display.isSimple && this.display.children.length === 0) return
-    // Drawings keep their shapes unless told to let go of them.
-    this.display.destroy({ children: true, context: true })
+    this._drawing?.release()
+    this.display.destroy({ children: true })
     this.display = new Container()
     this._laid = this._backdrop = this._drawing = undefined
   }

@@ -16,6 +16,10 @@ export class RankPanel extends RankPanelUI {
   readonly easeOutBack = ease.backOut
   /** Rows whose old and new place both are out of sight, with what they are still to show. */
   private unseen: [RankItem, RankRow][] = []
+  /** Rows that are in sight or on their way there; only these are looked at in every frame. */
+  private readonly near = new Set<RankItem>()
+  private nearAt = Number.NaN
+  private isRenewed = false
 
   /** The owner changes the list's records, and then calls `renewData`. */
   constructor(readonly StudentRankList: readonly RankRow[]) {
@@ -32,7 +36,9 @@ export class RankPanel extends RankPanelUI {
       const row = new RankItem(record).set({ x: entry.from })
       this.rankItems.push(row)
       if (isInSight(row.y)) this.vPanel.addChild(row)
-      timers.once(entry.gap * k, this, () => this.animateRankItem(row, entry.from, 0, entry.time))
+      timers.once(entry.gap * k, this, () =>
+        row.parent ? this.animateRankItem(row, entry.from, 0, entry.time) : row.set({ x: 0 }),
+      )
     }
   }
 
@@ -41,10 +47,12 @@ export class RankPanel extends RankPanelUI {
     const byId = new Map(this.StudentRankList.map(record => [record.id, record]))
     const isInSight = this.sight()
     this.unseen = []
+    this.isRenewed = true
     for (const row of this.rankItems) {
       const record = byId.get(row.studentInfo.id)
       if (!record) continue
-      if (row.parent || isInSight(yOfPlace(record.rank))) row.setVal(record)
+      if (isInSight(yOfPlace(record.rank))) this.near.add(row)
+      if (row.parent || this.near.has(row)) row.setVal(record)
       else this.unseen.push([row, record])
     }
   }
@@ -68,16 +76,26 @@ export class RankPanel extends RankPanelUI {
 
   /** A dozen of some hundreds are seen. The others leave the list, since even a hidden row costs time in each frame. */
   private showRowsInSight(): void {
-    for (const [row, record] of this.unseen.splice(0, unseenPerFrame))
-      row.setVal(record, { startTween: false })
     const isInSight = this.sight()
+    const { scrolled } = this.vPanel
+    if (scrolled !== this.nearAt) for (const row of this.rankItems) this.near.add(row)
+    this.nearAt = scrolled
     let coming: RankItem | undefined
-    for (const row of this.rankItems) {
-      if (!isInSight(row.y)) row.removeSelf()
-      else if (!row.parent) coming ??= row
+    for (const row of this.near) {
+      if (isInSight(row.y)) coming ??= row.parent ? undefined : row
+      else if (!isInSight(row.removeSelf().calculateTargetY())) this.near.delete(row)
     }
-    // One at a time, since a row's first drawing is its dearest.
-    if (coming) this.vPanel.addChild(coming)
+    // One chore a frame: a row's first drawing is its dearest.
+    if (this.isRenewed) this.isRenewed = false
+    else if (coming) this.vPanel.addChild(coming)
+    else this.renewUnseen()
+  }
+
+  private renewUnseen(): void {
+    for (const [row, record] of this.unseen.splice(0, unseenPerFrame)) {
+      row.setVal(record, { startTween: false })
+      this.near.add(row)
+    }
   }
 
   /** Tells whether a row at this height would be seen now. */

@@ -20,8 +20,8 @@ const enterPause = 50
 const reserve = 8
 /** Below the last row. */
 const endSpace = 30
-/** Milliseconds for each row that changes: one in a frame, more when frames are long anyway. */
-const rowTime = 17
+/** Milliseconds for each row that changes: one in a frame, more when frames are very long anyway. */
+const rowTime = 34
 
 /**
  * The live ranking at the left edge. However many players there are, only the rows that can be seen exist; one that
@@ -38,6 +38,7 @@ export class Rank01 extends rank01UI {
   private coming: RankMove[] = []
   /** Rows with texts that may be out of date, the longest waiting first. */
   private readonly unwritten = new Map<RankItem, RankRow>()
+  private isRenewed = false
   private span: Span
   private readonly isTeacherView = $_RANK.viewPoint === 'teacher'
 
@@ -85,26 +86,37 @@ export class Rank01 extends rank01UI {
   /** Brings counters and rows in line with the ranking. */
   renewData(rows = this.rows): void {
     this.rows = rows
+    this.isRenewed = true
     const own = this.rows.find(({ id }) => id === $_USER.id)
     if (own) {
       this.myrankLabel.text = String(own.rank)
       this.rightLabel.text = String(own.right)
       this.wrongLabel.text = String(own.wrong)
     }
+    this.arrange()
+  }
+
+  private arrange(): void {
     const moves = rankMoves(this.rows, this.ranks, this.span)
     this.coming = moves.filter(({ row }) => !this.shown.has(row.id))
     const late = new Set(this.coming.map(({ row }) => row))
     for (const row of this.rows) if (!late.has(row)) this.ranks.set(row.id, row.rank)
     // All set out together: else two would stand in one place while another place is empty.
     for (const move of moves) if (!late.has(move.row)) this.unwritten.set(this.lead(move), move.row)
-    timers.everyTick(this, this.writeNext)
+    timers.everyTick(this, this.writeSome)
   }
 
   /** A few rows a frame: a slow phone can't write the texts of a whole class within one. */
-  private writeNext(count = Math.ceil(timers.delta / rowTime)): void {
+  private writeSome(): void {
+    // The frame that brought the news has had work enough.
+    if (this.isRenewed) this.isRenewed = false
+    else this.writeNext(Math.ceil(timers.delta / rowTime))
+  }
+
+  private writeNext(count: number): void {
     let written = 0
     for (const [item, row] of this.toWrite()) if (item.write(row) && ++written === count) return
-    timers.clear(this, this.writeNext)
+    timers.clear(this, this.writeSome)
   }
 
   /** Those who come into view go first. */
@@ -175,6 +187,6 @@ export class Rank01 extends rank01UI {
     for (const item of this.rankItems) {
       if (!isWithin(this.ranks.get(item.id) ?? 0, span)) this.release(item)
     }
-    this.renewData()
+    this.arrange()
   }
 }
