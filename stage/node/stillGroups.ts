@@ -6,25 +6,13 @@ import {
   RenderGroupSystem,
   updateRenderGroupTransform,
 } from 'pixi.js'
-import { hasOwnChanges, isAsleep } from './changes.ts'
+import { hasOwnChanges, isAsleep, shown } from './changes.ts'
 
-/** For each kept picture, the last change of its place or opacity that the graphics card was told of. */
-const told = new WeakMap<RenderGroup, number>()
-
-/** Groups kept as pictures tell the graphics card their place in each frame; here only after a change. */
+/** Groups kept as pictures would each tell the graphics card their place in every frame: see `moveKeptPictures`. */
 class StillGroupPipe extends RenderGroupPipe {
   override execute(group: RenderGroup): void {
     if (!group.isCachedAsTexture) super.execute(group)
     else if (group.textureNeedsUpdate && group.isRenderable) this.takePicture(group)
-    else if (told.get(group) !== group.root.updateTick) this.tellChange(group)
-  }
-
-  /** The renderer passes over a group that has faded out, yet draws its picture: as opaque as it was last. */
-  private tellChange(group: RenderGroup): void {
-    const { worldAlpha, textureNeedsUpdate } = group
-    super.execute(Object.assign(group, { worldAlpha: 1, textureNeedsUpdate: false }))
-    Object.assign(group, { worldAlpha, textureNeedsUpdate })
-    told.set(group, group.root.updateTick)
   }
 
   /** Masks made of pictures are laid by the place on the stage: for the moment the group stands in its corner. */
@@ -54,10 +42,23 @@ Object.assign(RenderGroupSystem.prototype, { _updateRenderGroups: updateGroup })
 
 function updateGroup(this: RenderGroupSystem, group: RenderGroup): void {
   if (isAsleep(group)) return
-  if (hasOwnChanges(group)) workThrough.call(this, group)
-  else {
+  if (group.structureDidChange) workThrough.call(this, group)
+  else if (hasOwnChanges(group)) {
+    const tick = group.updateTick
+    workThrough.call(this, group)
+    moveKeptPictures(group, tick)
+  } else {
     updateRenderGroupTransform(group)
     if (group.isCachedAsTexture && !group.textureNeedsUpdate) return
     for (const inner of group.renderGroupChildren) updateGroup.call(this, inner)
   }
+}
+
+/** Brings the pictures in a group's list to the places and opacities that they got in this tick, all in one go. */
+function moveKeptPictures({ renderGroupChildren, instructionSet }: RenderGroup, tick: number): void {
+  for (const { root, isCachedAsTexture, _batchableRenderGroup: entry } of renderGroupChildren) {
+    if (isCachedAsTexture && root.updateTick === tick && root.globalDisplayStatus === shown)
+      entry?._batcher.updateElement(entry)
+  }
+  instructionSet.renderPipes.batch.upload(instructionSet)
 }

@@ -88,7 +88,13 @@ export class RankPanel extends RankPanelUI {
     // One chore a frame: a row's first drawing is its dearest.
     if (this.isRenewed) this.isRenewed = false
     else if (coming) this.vPanel.addChild(coming)
-    else this.renewUnseen()
+    else if (this.unseen.length > 0) this.renewUnseen()
+    else this.keepNextRow()
+  }
+
+  private keepNextRow(): void {
+    const row = [...this.near].find(({ staticBox }) => staticBox.cacheAs === 'none')
+    row?.staticBox.set({ cacheAs: 'bitmap' })
   }
 
   private renewUnseen(): void {

@@ -145,7 +145,7 @@ export const RankItemUI = layout({
   child: [
     {
       type: 'Box',
-      props: { var: 'staticBox', cacheAs: 'bitmap' },
+      props: { var: 'staticBox' },
       child: [
         {
           type: 'Label',

@@ -1,5 +1,5 @@
 import { log } from '#common/log'
-import { type Sprite, timers } from '#stage'
+import { type Point, type Sprite, stage, timers } from '#stage'
 import { type BulletCallback, FlyingBullet } from './FlyingBullet.ts'
 import {
   approach,
@@ -19,6 +19,15 @@ export const layer = { burst: 5_000_000, shot: 10_000_000 }
 /** Pixels between two calls of a piercing shot. */
 const checkStep = 10
 
+/** No picture of a shot reaches further from its middle. */
+const farthestEdge = 250
+
+/** The corners, in a scene, of all that may show on the screen. */
+const sightIn = (scene: Sprite): [Point, Point] => [
+  scene.fromStage({ x: -farthestEdge, y: -farthestEdge }),
+  scene.fromStage({ x: stage.width + farthestEdge, y: stage.height + farthestEdge }),
+]
+
 type Place = [x: number, y: number, z: number]
 
 const point = (...[x, y, z]: Place) => ({ x, y, z })
@@ -28,11 +37,13 @@ export class BulletManager {
   readonly bullets: FlyingBullet[] = []
   /** The frame handler, while it runs. */
   updateTimer: (() => void) | undefined
+  private sight: [from: Point, to: Point]
 
   constructor(
     readonly gameBox: Sprite,
     readonly castle?: object,
   ) {
+    this.sight = sightIn(gameBox)
     this.startUpdateLoop()
   }
 
@@ -137,6 +148,7 @@ export class BulletManager {
 
   /** From the last to the first: what a callback fires waits for the next frame. */
   updateBullets(dt: number): void {
+    this.sight = sightIn(this.gameBox)
     for (let i = this.bullets.length - 1; i >= 0; i--) {
       const bullet: FlyingBullet | undefined = this.bullets[i]
       if (bullet?.container.parent) this.updateBullet(bullet, dt)
@@ -190,7 +202,10 @@ export class BulletManager {
       return
     }
     if (bullet.config.enableRotation) bullet.spin(dt)
-    bullet.show(layer.shot)
+    // It spends most of its range beyond the screen.
+    const isInSight = this.isInSight(bullet.currentX, bullet.currentY - bullet.currentZ)
+    bullet.container.visible = isInSight
+    if (isInSight) bullet.show(layer.shot)
     if (!bullet.onComplete || bullet.traveledDistance - bullet.lastCheckDistance < checkStep) return
     bullet.onComplete(bullet)
     bullet.lastCheckDistance = bullet.traveledDistance
@@ -221,12 +236,17 @@ export class BulletManager {
 
   private updateBullet(bullet: FlyingBullet, dt: number): void {
     const { type } = bullet.config
-    bullet.container.visible = true
-    if (type === 'projectile') this.updateProjectileBullet(bullet, dt)
+    if (type !== 'through') bullet.container.visible = true
+    if (type === 'through') this.updateThroughBullet(bullet, dt)
+    else if (type === 'projectile') this.updateProjectileBullet(bullet, dt)
     else if (type === 'area') this.updateAreaBullet(bullet, dt)
-    else if (type === 'through') this.updateThroughBullet(bullet, dt)
     else if (bullet.startZ || bullet.targetZ) this.updateStraightBullet3D(bullet, dt)
     else this.updateStraightBullet(bullet, dt)
+  }
+
+  private isInSight(x: number, y: number): boolean {
+    const [from, to] = this.sight
+    return x > from.x && x < to.x && y > from.y && y < to.y
   }
 
   private stopUpdateLoop(): void {

@@ -90,11 +90,11 @@ export function pierce(
     if (!bullet) return
     const point = placeOf(bullet)
     const to = drawn(point)
-    // Hundreds of these fly at a time: most monsters are ruled out by their x alone.
+    // Dozens of these fly at a time: most monsters are ruled out by their x alone.
     const near = widest + box.width / 2 + Math.abs(to.x - from.x)
     for (const monster of board.monsters) {
-      if (struck.size >= (row?.through ?? 1)) break
       if (Math.abs(monster.position.baseX - to.x) > near) continue
+      if (struck.size >= (row?.through ?? 1)) break
       if (struck.has(monster) || !monster.isAlive) continue
       if (!sweeps(from, to, box, bodyOf(board, monster))) continue
       struck.add(monster)
