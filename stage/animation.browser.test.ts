@@ -140,3 +140,24 @@ test('a timeline leads its nodes by key frames and reports its end at each call'
     expect(completed).toHaveBeenCalledTimes(call)
   }
 })
+
+test('an animation whose pace is set in every frame goes on', async () => {
+  const runner = new Animation().set({ source: animationFile() })
+  await arrival(runner)
+  timers.everyTick(runner, () => runner.set({ interval: runner.interval === 100 ? 101 : 100 }))
+  runner.play()
+  run(550)
+  expect(runner.index).toBe(5)
+  runner.destroy()
+})
+
+test('a slow animation takes a quicker pace at once', async () => {
+  const runner = new Animation().set({ source: animationFile(0.1) })
+  await arrival(runner)
+  runner.play()
+  run(50)
+  runner.interval = 100
+  run(350)
+  expect(runner.index).toBe(3)
+  runner.destroy()
+})

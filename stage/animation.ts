@@ -52,7 +52,7 @@ export class Animation extends Sprite {
   set index(value: number) {
     this.playback.index = value
     this.show()
-    this.keepTime()
+    timers.wake(this.playback, this.advance)
   }
 
   /** Milliseconds that a frame shows; the file's own pace unless set. */
@@ -63,7 +63,7 @@ export class Animation extends Sprite {
   set interval(value: number) {
     this.ownPace = true
     this.playback.interval = value
-    this.keepTime()
+    timers.wake(this.playback, this.advance)
   }
 
   get isPlaying(): boolean {

@@ -96,3 +96,20 @@ test('texts made before their font arrived are measured anew', async () => {
   await expect.poll(() => text.width).not.toBe(before)
   expect(face.status).toBe('loaded')
 })
+
+test('a text in the place of one that is gone shows nothing of it, and leaves its neighbour alone', async () => {
+  const [gone, , dot] = ['W', 'M', ' .'].map((text, k) => label({ fontSize: 60, y: 100 * k, text }))
+  const before = await snapshot()
+  gone.destroy()
+  for (const text of ['W', '  .', ' .']) {
+    dot.text = text
+    await snapshot()
+  }
+  label({ fontSize: 60, y: 300, text: 'M' })
+  const seen = await snapshot()
+  expect([seen.extent(100, 190), seen.extent(200, 290), seen.extent(300, 390)]).toEqual([
+    before.extent(100, 190),
+    before.extent(200, 290),
+    before.extent(100, 190),
+  ])
+})

@@ -94,6 +94,12 @@ export class Timers {
     if (this.current?.period === 0) this.current.due = until
   }
 
+  /** Ends a doze. Arming the handler anew in every tick would keep it from ever running. */
+  wake(owner: object, handler: Handler): void {
+    const run = this.byOwner.get(owner)?.get(handler)
+    if (run?.period === 0) run.due = 0
+  }
+
   /** Runs at the end of the timer step, before drawing: once, however often it was asked for. */
   later<O extends object, A extends unknown[]>(
     owner: O,

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, expect, test } from 'vitest'
 import { Animation } from '../animation.ts'
 import { Box } from '../box.ts'
 import { ColorFilter, grey } from '../filters.ts'
+import { loader } from '../loader.ts'
 import { Image } from '../picture.ts'
 import { Rigid } from '../rigid.ts'
 import { stage, startStage } from '../stage.ts'
@@ -14,6 +15,12 @@ afterEach(() => stage.destroyChildren())
 
 function box(parent: Sprite, x: number, y: number, width: number, height: number, bgColor: string): Box {
   return parent.addChild(new Box()).set({ x, y, width, height, bgColor })
+}
+
+function whiteDot(): string {
+  const canvas = Object.assign(document.createElement('canvas'), { width: 1, height: 1 })
+  canvas.getContext('2d')?.putImageData(new ImageData(new Uint8ClampedArray(4).fill(255), 1), 0, 0)
+  return canvas.toDataURL()
 }
 
 /** Long enough for a subtree at rest to be kept as a picture. */
@@ -240,4 +247,51 @@ test('a rigid node follows every change of its own and of its parts, also with a
     change()
     expect(await colorsAt([110, 110], [180, 110], [205, 110], [240, 110]), `${change}`).toEqual(colors)
   }
+})
+
+test.each([
+  ['a picture', () => new Image().set({ skin: whiteDot(), width: 50, height: 50 })],
+  ['a rigid node', () => new Rigid()],
+])('%s with a filter fades like any other node', async (_, make) => {
+  await loader.load(whiteDot())
+  const node = stage.addChild<Sprite>(make()).set({ filters: [grey], alpha: 0 })
+  if (node instanceof Rigid) node.addChild(new Swatch()).set({ width: 50, height: 50, bgColor: '#ffffff' })
+  expect(await colorsAt([25, 25])).toEqual(['#000000'])
+  node.alpha = 1
+  expect(await colorsAt([25, 25])).toEqual(['#ffffff'])
+})
+
+test('a kept picture that gets its skin while hidden shows it afterwards', async () => {
+  await loader.load(whiteDot())
+  const image = stage.addChild(new Image()).set({ width: 50, height: 50, cacheAs: 'bitmap', visible: false })
+  await colorsAt()
+  image.skin = whiteDot()
+  box(stage, 100, 0, 10, 10, '#ff0000')
+  await colorsAt()
+  image.visible = true
+  expect(await colorsAt([25, 25])).toEqual(['#ffffff'])
+})
+
+test('the colour of a rigid node lies behind its parts', async () => {
+  const figure = stage.addChild(new Rigid()).set({ width: 100, height: 50, bgColor: '#ff0000' })
+  figure.addChild(new Swatch()).set({ width: 50, height: 50, bgColor: '#00ff00' })
+  expect(await colorsAt([25, 25], [75, 25])).toEqual(['#00ff00', '#ff0000'])
+})
+
+test('shared shapes stay when one of their nodes is cleared, drawn on, copied or destroyed', async () => {
+  const key = {}
+  const nodeAt = (x: number) => {
+    const node = stage.addChild(new Sprite()).set({ x })
+    node.draw.share(key, drawing => drawing.rect(0, 0, 50, 50, '#ff0000'))
+    return node
+  }
+  const [cleared, drawnOn, destroyed, copied, copy] = [0, 100, 200, 300, 400].map(nodeAt)
+  await colorsAt()
+  cleared.draw.clear()
+  drawnOn.draw.rect(0, 0, 50, 50, '#00ff00')
+  destroyed.destroy()
+  copy.draw.copy(copied.draw).rect(0, 0, 50, 50, '#0000ff')
+  nodeAt(500)
+  const colors = await colorsAt([25, 25], [125, 25], [225, 25], [325, 25], [425, 25], [525, 25])
+  expect(colors).toEqual(['#000000', '#00ff00', '#000000', '#ff0000', '#0000ff', '#ff0000'])
 })

@@ -109,12 +109,13 @@ export class Bundle extends Drawable {
 
   override collectRenderablesSimple(list: InstructionSet, renderer: Renderer, layer: RenderLayer): void {
     this.didViewUpdate = this.isMisplaced = false
+    // The node's own colour and drawing lie under its pictures.
+    for (const child of this.children) child.collectRenderables(list, renderer, layer)
     this.dye()
     for (const entry of this.entries) {
       entry.transform = this.groupTransform
       if (entry.indexSize > 0) renderer.renderPipes.batch.addToBatch(entry, list)
     }
-    for (const child of this.children) child.collectRenderables(list, renderer, layer)
   }
 
   rewrite(): void {
@@ -144,11 +145,12 @@ export class Bundle extends Drawable {
   }
 
   private dye(): void {
-    if (this.shade === this.groupColorAlpha) return
-    this.shade = this.groupColorAlpha
+    const shade = this.ownShade
+    if (this.shade === shade) return
+    this.shade = shade
     for (const [index, { tint, alpha }] of this.parts.entries()) {
-      const opacity = Math.floor(255 * Math.max(0, alpha) * this.groupAlpha)
-      this.entries[index].color = multiplyColors(tint, this.groupColor) + (opacity << 24)
+      const opacity = Math.floor(Math.max(0, alpha) * (shade >>> 24))
+      this.entries[index].color = multiplyColors(tint, shade & 0xffffff) + (opacity << 24)
     }
   }
 }

@@ -12,6 +12,7 @@ import { shown } from '../node/changes.ts'
 import type { Surface } from './surface.ts'
 
 export const blank: Surface = { texture: Texture.EMPTY, positions: [], uvs: [] }
+const opaqueWhite = 0xffffff + (255 << 24)
 /** The two triangles of each part; all surfaces share the list, which grows with the largest. */
 const triangles: number[] = []
 
@@ -66,6 +67,11 @@ export abstract class Drawable extends ViewContainer {
 
   /** Writes its entries anew where they stand. */
   abstract rewrite(): void
+
+  /** Tint and opacity for its entries. A group of its own gets both from the renderer, as a whole. */
+  protected get ownShade(): number {
+    return this.renderGroup ? opaqueWhite : this.groupColorAlpha
+  }
 
   protected enclose(entries: readonly Entry[]): void {
     const bounds = this._bounds.clear()

@@ -17,7 +17,7 @@ export class Patches extends Drawable {
     const { entry } = this
     this.didViewUpdate = this.isMisplaced = false
     if (entry.indexSize > 0) {
-      entry.color = this.groupColorAlpha
+      entry.color = this.ownShade
       entry.transform = this.groupTransform
       renderer.renderPipes.batch.addToBatch(entry, list)
     }
@@ -26,7 +26,7 @@ export class Patches extends Drawable {
 
   rewrite(): void {
     const { entry } = this
-    entry.color = this.groupColorAlpha
+    entry.color = this.ownShade
     if (entry.indexSize > 0) entry._batcher.updateElement(entry)
   }
 

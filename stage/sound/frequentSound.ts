@@ -26,7 +26,7 @@ export class FrequentSound extends Sound {
 
   override play(): void {
     const { samples } = this
-    if (!samples || Howler.ctx.state !== 'running') {
+    if (!samples || this.muted || Howler.ctx.state !== 'running') {
       if (this.playbacks.size < mostVoices) super.play()
       return
     }

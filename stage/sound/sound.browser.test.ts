@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { audio, effects, Sound } from '../sound.ts'
+import { audio, effects, FrequentSound, Sound } from '../sound.ts'
 
 /** Long enough to be caught playing on a busy machine. */
 const length = 500
@@ -104,4 +104,40 @@ test('a sound takes a seek before it has arrived, tells its length, and is liste
   expect(Sound.all()).toContain(sound)
   sound.unload()
   expect(Sound.all()).not.toContain(sound)
+})
+
+test('a frequent sound has six voices at most, falls silent at once, and plays again after unloading', async () => {
+  const sound = new FrequentSound({ src: [quietTone(10_000)] })
+  const started = vi.spyOn(AudioBufferSourceNode.prototype, 'start')
+  // Until its samples are there, it goes the usual way.
+  await expect.poll(() => Reflect.get(sound, 'samples')).toBeDefined()
+  started.mockClear()
+  for (let i = 0; i < 10; i++) sound.play()
+  expect([started.mock.calls.length, sound.playing()]).toEqual([6, true])
+  sound.stop()
+  expect(sound.playing()).toBe(false)
+  sound.play()
+  sound.unload()
+  expect([started.mock.calls.length, sound.playing()]).toEqual([7, false])
+  sound.play()
+  await heard(sound)
+  sound.unload()
+  started.mockRestore()
+})
+
+test('a frequent sound that the phone refused many times is heard once it may', async () => {
+  audio.mediaElements = true
+  const sound = new FrequentSound({ src: [quietTone(10_000)] })
+  const failed = vi.fn()
+  await new Promise<void>(loaded => sound.on('playerror', failed).once('load', loaded))
+  const refusal = vi.spyOn(HTMLMediaElement.prototype, 'play').mockRejectedValue(new Error('Not allowed'))
+  for (let tries = 1; tries <= 6; tries++) {
+    failed.mockClear()
+    sound.play()
+    await expect.poll(() => failed).toHaveBeenCalled()
+  }
+  refusal.mockRestore()
+  sound.play()
+  await heard(sound)
+  sound.unload()
 })

@@ -165,7 +165,7 @@ export class Sound {
       ...this.settings,
       onload: () => this.arrived(howl),
       onloaderror: (_, reason) => this.failed(howl, String(reason)),
-      onplayerror: (_, reason) => this.events.event('playerror', String(reason)),
+      onplayerror: (playback, reason) => this.refused(playback, String(reason)),
       onend: playback => this.ended(playback),
     })
     this.howl = howl
@@ -190,6 +190,12 @@ export class Sound {
     if (howl !== this.howl) return
     this.unload()
     this.events.event('loaderror', reason)
+  }
+
+  /** Its end will never come. */
+  private refused(playback: number, reason: string): void {
+    this.playbacks.delete(playback)
+    this.events.event('playerror', reason)
   }
 
   private ended(playback: number): void {

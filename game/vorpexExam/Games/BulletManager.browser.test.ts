@@ -58,3 +58,14 @@ test('a shot that is taken out of the scene never lands, and one whose landing f
   await pass(500)
   expect([landed.mock.calls.length, manager.bullets]).toEqual([1, []])
 })
+
+test('a piercing shot strikes on beyond the screen, and shows in its place when the scene follows it', () => {
+  const struck = vi.fn()
+  const shot = manager.createThroughBullet(config('through', 1000), 0, 500, 0, 10, 500, 0, struck)
+  manager.updateBullets(4)
+  expect([shot?.visible, struck.mock.calls.length]).toEqual([false, 1])
+  manager.gameBox.x = -4000
+  manager.updateBullets(0.5)
+  expect([shot?.visible, shot?.x, shot?.y]).toEqual([true, 4500, 500])
+  manager.clear()
+})
