@@ -25,7 +25,8 @@ test.each<[PageMode, string, 'exam' | 'readyRoom', speedAtOnce: number, cloudKey
 ])('mode "%s", contest "%s": opens the %s', async (mode, matchId, screen, speedAtOnce, keys) => {
   Object.assign($_RANK, { mode, matchId })
   openFirstScreen(message)
-  expect(screens[screen]).toHaveBeenCalledExactlyOnceWith(param)
+  const given = screen === 'exam' ? { ...param, speedConfig: message.speedConfig } : param
+  expect(screens[screen]).toHaveBeenCalledExactlyOnceWith(given)
   expect(getSpeedConfig('mental')).toBe(speedAtOnce)
   expect(cloud.mock.calls.map(([{ key }]) => key)).toEqual(keys)
   if (keys.length > 0) await expect.poll(() => getSpeedConfig('mental')).toBe(6)

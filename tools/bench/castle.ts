@@ -65,6 +65,12 @@ async function frames(device: Device): Promise<void> {
   const costs = await frameCosts(browser, page, () => page.waitForTimeout(10_000))
   console.log('20 roles with all their skills and 60 monsters, processor slowed four times:')
   reportFrames(costs)
+  // A fight that had ended meanwhile would be cheap.
+  const [monsters, shots] = [
+    await screen.look('board.monsters.length'),
+    await screen.look('board.bulletManager.bullets.length'),
+  ].map(Number)
+  report(monsters >= 55 && shots >= 20, `${monsters} monsters and ${shots} shots at the end`)
 }
 
 async function play(device: Device): Promise<void> {

@@ -14,7 +14,7 @@ export class RankPanel extends RankPanelUI {
   /** In the order of the list; only their places change. */
   readonly rankItems: RankItem[] = []
   readonly easeOutBack = ease.backOut
-  /** Rows whose old and new place both are out of sight, with what they are still to show. */
+  /** Rows out of sight, with what they are still to show; first those that are to glide into it. */
   private unseen: [RankItem, RankRow][] = []
   /** Rows that are in sight or on their way there; only these are looked at in every frame. */
   private readonly near = new Set<RankItem>()
@@ -51,8 +51,8 @@ export class RankPanel extends RankPanelUI {
     for (const row of this.rankItems) {
       const record = byId.get(row.studentInfo.id)
       if (!record) continue
-      if (isInSight(yOfPlace(record.rank))) this.near.add(row)
-      if (row.parent || this.near.has(row)) row.setVal(record)
+      if (row.parent) row.setVal(record)
+      else if (isInSight(yOfPlace(record.rank))) this.unseen.unshift([row, record])
       else this.unseen.push([row, record])
     }
   }
@@ -98,8 +98,9 @@ export class RankPanel extends RankPanelUI {
   }
 
   private renewUnseen(): void {
+    const isInSight = this.sight()
     for (const [row, record] of this.unseen.splice(0, unseenPerFrame)) {
-      row.setVal(record, { startTween: false })
+      row.setVal(record, { startTween: isInSight(yOfPlace(record.rank)) })
       this.near.add(row)
     }
   }
