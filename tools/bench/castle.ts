@@ -35,11 +35,17 @@ async function join({ page }: Device): Promise<DuelPage> {
  */
 const fullFight = `(async () => {
   const tell = (...event) => board.webSocketHandle(...event)
-  for (let k = 0; board.monsters.length < 60; k++)
-    tell('handleCreateMonster', { id: 9000 + k, tid: 2 + (k % ${castle.enemy.length - 1}), speed: 10, distance: 30 * k })
-  // For each one that the service sends, one of these goes.
-  let oldest = 9000
-  setInterval(() => board.monsters.length > 60 && tell('handleMonsterReachWall', { id: oldest++, damage: 0 }), 100)
+  let made = 0
+  const fill = () => {
+    const extra = board.monsters.find(({ id }) => id >= 9000)
+    if (board.monsters.length > 60 && extra) tell('handleMonsterReachWall', { id: extra.id, damage: 0 })
+    for (; board.monsters.length < 60; made++) {
+      const tid = 2 + (made % ${castle.enemy.length - 1})
+      tell('handleCreateMonster', { id: 9000 + made, tid, speed: 10, distance: 30 * (made % 60) })
+    }
+  }
+  fill()
+  setInterval(fill, 100)
   for (const [k, role] of [...board.userRoleContainers.values()].entries()) {
     let turn = k
     const attack = () => {
@@ -70,7 +76,7 @@ async function frames(device: Device): Promise<void> {
     await screen.look('board.monsters.length'),
     await screen.look('board.bulletManager.bullets.length'),
   ].map(Number)
-  report(monsters >= 55 && shots >= 20, `${monsters} monsters and ${shots} shots at the end`)
+  report(monsters >= 58 && shots >= 20, `${monsters} monsters and ${shots} shots at the end`)
 }
 
 async function play(device: Device): Promise<void> {

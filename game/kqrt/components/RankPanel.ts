@@ -51,7 +51,7 @@ export class RankPanel extends RankPanelUI {
     for (const row of this.rankItems) {
       const record = byId.get(row.studentInfo.id)
       if (!record) continue
-      if (row.parent) row.setVal(record)
+      if (row.parent || this.near.has(row)) row.setVal(record)
       else if (isInSight(yOfPlace(record.rank))) this.unseen.unshift([row, record])
       else this.unseen.push([row, record])
     }
