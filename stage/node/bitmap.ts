@@ -9,7 +9,9 @@ export type KeepReason = 'asked' | 'masked' | 'filtered'
 /** Frames of rest after which a subtree is kept as a picture, and of steady change after which it's drawn live. */
 const restedAfter = 10
 const restlessAfter = 4
+/** Taking a picture is work too: for so many frames it waits for one in which nothing comes or goes around it. */
 const overdueAfter = 60
+const mostNewAtOnce = 3
 /** Screen pixels of the largest picture worth its memory. */
 const largestArea = 3_000_000
 
@@ -20,7 +22,7 @@ const isShown = (display: Container | null): boolean =>
 /** A subtree that is drawn once into a picture, and again after any change in it. */
 class KeptPicture {
   readonly reasons = new Set<KeepReason>()
-  private live = true
+  live = true
   /** Frames in a row that speak for the other way of drawing. */
   private streak = 0
 
@@ -29,12 +31,14 @@ class KeptPicture {
     display.isRenderGroup = true
   }
 
-  refresh(resolution: number, lost: boolean): void {
+  /** `isCalm`: the frame has time for a first picture. */
+  refresh(resolution: number, lost: boolean, isCalm: boolean): void {
     const changed = hasChanges(this.display.renderGroup)
     const sharpness = resolution * finenessAt(this.display.renderGroup.worldTransform)
     this.streak = changed === this.live ? 0 : this.streak + 1
     if (this.live) {
-      if (this.isDue && isShown(this.display) && this.fits(sharpness)) this.keep(sharpness)
+      const isDue = this.streak >= (isCalm ? restedAfter : overdueAfter)
+      if (isDue && isShown(this.display) && this.fits(sharpness)) this.keep(sharpness)
     } else if (this.streak >= restlessAfter || (changed && !isShown(this.display))) this.release()
     else if (sharpness !== this.display.renderGroup.textureOptions.resolution) this.keep(sharpness)
     else if (changed || lost) this.display.updateCacheTexture()
@@ -42,12 +46,6 @@ class KeptPicture {
 
   end(): void {
     this.display.isRenderGroup = false
-  }
-
-  /** Taking a picture is work too: for a while it waits for a frame in which nothing else comes or goes around it. */
-  private get isDue(): boolean {
-    const isCalm = !this.display.renderGroup.renderGroupParent?.structureDidChange
-    return this.streak >= (isCalm ? restedAfter : overdueAfter)
   }
 
   private keep(resolution: number): void {
@@ -94,11 +92,16 @@ export function keepPicture(display: Container, reason: KeepReason, wanted: bool
  * `lost`: the graphics card has forgotten its pictures.
  */
 export function refreshPictures(group: RenderGroup, resolution: number, lost: boolean): void {
+  let room = group.structureDidChange ? 0 : mostNewAtOnce
   for (const inner of group.renderGroupChildren) {
     // A group that is just being shown still counts as hidden, but has changed the one around it.
     if (isAsleep(inner) && !lost && !group.structureDidChange) continue
     // From the inside out: a picture that comes to be inside another one changes that too.
     refreshPictures(inner, resolution, lost)
-    kept.get(inner.root)?.refresh(resolution, lost)
+    const picture = kept.get(inner.root)
+    if (!picture) continue
+    const wasLive = picture.live
+    picture.refresh(resolution, lost, room > 0)
+    if (wasLive && !picture.live) room--
   }
 }

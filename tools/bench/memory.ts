@@ -16,6 +16,8 @@ export async function frameContext(session: CDPSession): Promise<number> {
 
 /** All objects that a page still holds; memory in bytes would rise and fall with the browser's own needs. */
 export async function countObjects(session: CDPSession, contextId?: number): Promise<number> {
+  // The browser keeps the last thousand log lines with all that they name.
+  await session.send('Runtime.discardConsoleEntries')
   const { result } = await session.send('Runtime.evaluate', { expression: 'Object.prototype', contextId })
   const { objects } = await session.send('Runtime.queryObjects', { prototypeObjectId: result.objectId ?? '' })
   const { result: count } = await session.send('Runtime.callFunctionOn', {

@@ -9,7 +9,7 @@ import { type RoomMember, signatureOf } from './members.ts'
 import { drawPlayer } from './slots.ts'
 
 /** Milliseconds of the page's time for each card: those of a whole class at once would hold up the picture. */
-const cardTime = 10
+const cardTime = 20
 
 /** What each card shows, or is about to show. */
 const looks = new WeakMap<PlayerCardUI, string>()
