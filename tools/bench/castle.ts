@@ -65,8 +65,7 @@ async function frames(device: Device): Promise<void> {
   await page.goto(`./#/game/exam/?roomId=${room.id}`)
   const screen = await join(device)
   await screen.look(fullFight)
-  // A field is this full only late in a round; by then the far shots are all on their way and the code is compiled.
-  await page.waitForTimeout(30_000)
+  await page.waitForTimeout(6000)
   await slowDownProcessor(page)
   const costs = await frameCosts(browser, page, () => page.waitForTimeout(10_000))
   console.log('20 roles with all their skills and 60 monsters, processor slowed four times:')
