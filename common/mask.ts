@@ -1,6 +1,8 @@
 const secret =
   /(password|pwd|captcha|token|secret|authorization)$|^(appid|code|mobileCode|location|coords|latitude|longitude|altitude)$/i
 const inQuery = /((?:password|pwd|captcha|token|secret|code|appid)=)[^&\s]+/gi
+/** Most texts name none of these and needn't be taken apart; behind a backslash any name may hide. */
+const mayHoldSecret = /password|pwd|captcha|token|secret|authorization|appid|code|location|coords|itude|\\/i
 const hidden = '***'
 
 /** A copy of a value fit for a log line: passwords, codes, tokens, secrets and positions are hidden, also inside texts. */
@@ -22,6 +24,7 @@ function copy(value: unknown, above: readonly object[]): unknown {
 }
 
 function maskedText(text: string, above: readonly object[]): string {
+  if (!mayHoldSecret.test(text)) return text
   if (!/^\s*[{[]/.test(text)) return text.replace(inQuery, `$1${hidden}`)
   try {
     return JSON.stringify(copy(JSON.parse(text), above))

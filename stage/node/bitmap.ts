@@ -97,8 +97,8 @@ export function refreshPictures(group: RenderGroup, resolution: number, lost: bo
     // A group that is just being shown still counts as hidden, but has changed the one around it.
     if (isAsleep(inner) && !lost && !group.structureDidChange) continue
     // From the inside out: a picture that comes to be inside another one changes that too.
-    refreshPictures(inner, resolution, lost)
     const picture = kept.get(inner.root)
+    if (lost || !inner.isCachedAsTexture || hasChanges(inner)) refreshPictures(inner, resolution, lost)
     if (!picture) continue
     const wasLive = picture.live
     picture.refresh(resolution, lost, room > 0)
