@@ -28,6 +28,15 @@ export function revisit(group: RenderGroup | null): void {
   for (const inner of group.renderGroupChildren) revisit(inner)
 }
 
+/** The same for one display, leaving the groups beside it alone. */
+export function revisitUnder(display: Container): void {
+  if (display.renderGroup) revisit(display.renderGroup)
+  else if (display.parentRenderGroup) {
+    display.parentRenderGroup.structureDidChange = true
+    for (const child of display.children) revisitUnder(child)
+  }
+}
+
 /** A hidden group keeps its changes until it is shown. Its first list is made at once, to have that work behind it. */
 export const isAsleep = ({ root, instructionSet }: RenderGroup): boolean =>
   root.globalDisplayStatus !== shown && instructionSet.instructionSize > 0

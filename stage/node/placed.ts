@@ -1,6 +1,6 @@
 import { Container } from 'pixi.js'
 import { Dispatcher } from '../events.ts'
-import { fineness, revisit } from './changes.ts'
+import { fineness, revisitUnder } from './changes.ts'
 import { farEdge } from './geometry.ts'
 import type { NodeEvents } from './nodeEvents.ts'
 import { stretched, type TiedSide, type Ties, tie, tiedPlace } from './ties.ts'
@@ -166,8 +166,7 @@ export abstract class Placed extends Dispatcher<NodeEvents> {
     const before = Math.abs(display.scale.x)
     display.scale.x = value
     // Texts on the node would stay as soft as they were painted.
-    if (fineness(Math.abs(value)) !== fineness(before))
-      revisit(display.renderGroup ?? display.parentRenderGroup)
+    if (fineness(Math.abs(value)) !== fineness(before)) revisitUnder(display)
     this._reshaped()
   }
 

@@ -37,8 +37,8 @@ const fullFight = `(async () => {
   const tell = (...event) => board.webSocketHandle(...event)
   let made = 0
   const fill = () => {
-    const extra = board.monsters.find(({ id }) => id >= 9000)
-    if (board.monsters.length > 60 && extra) tell('handleMonsterReachWall', { id: extra.id, damage: 0 })
+    const extra = board.monsters.length > 60 && board.monsters.find(({ id }) => id >= 9000)
+    if (extra) tell('handleMonsterReachWall', { id: extra.id, damage: 0 })
     for (; board.monsters.length < 60; made++) {
       const tid = 2 + (made % ${castle.enemy.length - 1})
       tell('handleCreateMonster', { id: 9000 + made, tid, speed: 10, distance: 30 * (made % 60) })
