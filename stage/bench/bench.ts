@@ -8,7 +8,8 @@ import { makeScreen } from './screen.ts'
 
 const scenes: readonly Scene[] = [movingPictures, changingLabels, playerCards]
 const turns = 7
-const warmUp = 15
+/** Until all that rests is kept as a picture, one in each frame. */
+const warmUp = 40
 const measured = 45
 
 const nextFrame = requestAnimationFrame.bind(window)

@@ -11,7 +11,6 @@ const restedAfter = 10
 const restlessAfter = 4
 /** Taking a picture is work too: for so many frames it waits for one in which nothing comes or goes around it. */
 const overdueAfter = 60
-const mostNewAtOnce = 3
 /** Screen pixels of the largest picture worth its memory. */
 const largestArea = 3_000_000
 
@@ -22,7 +21,7 @@ const isShown = (display: Container | null): boolean =>
 /** A subtree that is drawn once into a picture, and again after any change in it. */
 class KeptPicture {
   readonly reasons = new Set<KeepReason>()
-  live = true
+  private live = true
   /** Frames in a row that speak for the other way of drawing. */
   private streak = 0
 
@@ -92,16 +91,12 @@ export function keepPicture(display: Container, reason: KeepReason, wanted: bool
  * `lost`: the graphics card has forgotten its pictures.
  */
 export function refreshPictures(group: RenderGroup, resolution: number, lost: boolean): void {
-  let room = group.structureDidChange ? 0 : mostNewAtOnce
   for (const inner of group.renderGroupChildren) {
     // A group that is just being shown still counts as hidden, but has changed the one around it.
     if (isAsleep(inner) && !lost && !group.structureDidChange) continue
     // From the inside out: a picture that comes to be inside another one changes that too.
-    const picture = kept.get(inner.root)
     if (lost || !inner.isCachedAsTexture || hasChanges(inner)) refreshPictures(inner, resolution, lost)
-    if (!picture) continue
-    const wasLive = picture.live
-    picture.refresh(resolution, lost, room > 0)
-    if (wasLive && !picture.live) room--
+    // A new picture changes the group, so that the next one waits for a frame of its own.
+    kept.get(inner.root)?.refresh(resolution, lost, !group.structureDidChange)
   }
 }
