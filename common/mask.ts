@@ -1,8 +1,10 @@
-const secret =
-  /(password|pwd|captcha|token|secret|authorization)$|^(appid|code|mobileCode|location|coords|latitude|longitude|altitude)$/i
+/** What a secret's name ends with, and secrets' whole names. */
+const endings = 'password|pwd|captcha|token|secret|authorization'
+const names = 'appid|code|mobileCode|location|coords|latitude|longitude|altitude'
+const secret = new RegExp(`(${endings})$|^(${names})$`, 'i')
 const inQuery = /((?:password|pwd|captcha|token|secret|code|appid)=)[^&\s]+/gi
 /** Most texts name none of these and needn't be taken apart; behind a backslash any name may hide. */
-const mayHoldSecret = /password|pwd|captcha|token|secret|authorization|appid|code|location|coords|itude|\\/i
+const mayHoldSecret = new RegExp(`${endings}|${names}|\\\\`, 'i')
 const hidden = '***'
 
 /** A copy of a value fit for a log line: passwords, codes, tokens, secrets and positions are hidden, also inside texts. */

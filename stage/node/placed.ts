@@ -18,7 +18,8 @@ interface Extent {
 /**
  * What a node has of place, size, turn and ties to its parent's edges.
  * An underscore keeps a node's private names clear of the pages' own. They aren't `#` names, since the build for older
- * browsers turns each of those into a table to look up in.
+ * browsers turns each of those into a table to look up in. Unset fields start as `undefined`, so that all nodes of a
+ * class keep one shape for the engine.
  */
 export abstract class Placed extends Dispatcher<NodeEvents> {
   display: Container

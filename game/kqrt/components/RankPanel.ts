@@ -93,8 +93,11 @@ export class RankPanel extends RankPanelUI {
   }
 
   private keepNextRow(): void {
-    const row = [...this.near].find(({ staticBox }) => staticBox.cacheAs === 'none')
-    row?.staticBox.set({ cacheAs: 'bitmap' })
+    for (const { staticBox } of this.near) {
+      if (staticBox.cacheAs === 'bitmap') continue
+      staticBox.cacheAs = 'bitmap'
+      return
+    }
   }
 
   private renewUnseen(): void {

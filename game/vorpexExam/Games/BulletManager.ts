@@ -236,9 +236,12 @@ export class BulletManager {
 
   private updateBullet(bullet: FlyingBullet, dt: number): void {
     const { type } = bullet.config
-    if (type !== 'through') bullet.container.visible = true
-    if (type === 'through') this.updateThroughBullet(bullet, dt)
-    else if (type === 'projectile') this.updateProjectileBullet(bullet, dt)
+    if (type === 'through') {
+      this.updateThroughBullet(bullet, dt)
+      return
+    }
+    bullet.container.visible = true
+    if (type === 'projectile') this.updateProjectileBullet(bullet, dt)
     else if (type === 'area') this.updateAreaBullet(bullet, dt)
     else if (bullet.startZ || bullet.targetZ) this.updateStraightBullet3D(bullet, dt)
     else this.updateStraightBullet(bullet, dt)

@@ -1,4 +1,5 @@
-import { Button, type Sprite } from '#stage'
+import { wordsOf } from '#shared/text/textTools'
+import type { Sprite } from '#stage'
 import { fontSizeChangeByBitAuto } from '../Util/fontSize.ts'
 import { isTextNode, originOf } from './translation.ts'
 
@@ -9,7 +10,7 @@ export function qucikAdapterFontSize(node: Sprite): void {
     return
   }
   const { originFontSize } = originOf(node)
-  const text = node instanceof Button ? node.label : node.text
+  const text = wordsOf(node)
   if (text)
     fontSizeChangeByBitAuto(node, text, originFontSize, { max_width: 0.95 * node.width, isAcceptCN: true })
 }
