@@ -31,7 +31,7 @@ const finishDelay = 500
 /** Each number lies on the board twice, in digits and in beads; the student taps the two that belong together. */
 export class BeadDigitConnect extends gameView(BeadDigitConnectUI) implements TemplateView {
   readonly templateId = 'beadDigitConnect'
-  data = new GameDataBead([], new SeededRandom(0))
+  readonly data = GameDataBead.inst
   totalNum = 0
   private chosen: CardTile | undefined
   private sanction = 0
@@ -63,7 +63,7 @@ export class BeadDigitConnect extends gameView(BeadDigitConnectUI) implements Te
     const items = blockItems(exam, this.totalNum)
     // In a contest all players get the same board, and get it again after a reload.
     const seed = exam.isPractice ? randomInt(2 ** 31) : items.map(({ q }) => q).join()
-    this.data = new GameDataBead(items, new SeededRandom(seed))
+    this.data.deal(items, new SeededRandom(seed))
     this.data.resume(storedNumbers(exam, 'beadDigitConnectCacheData'), storedNumbers(exam, 'beadDigitDelete'))
     this.deal(setting.xNum || Math.ceil(Math.sqrt(4 * items.length)))
     this.show()

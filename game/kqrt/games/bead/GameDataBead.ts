@@ -9,19 +9,27 @@ export interface Card {
   readonly isBeads: boolean
 }
 
-/** A board of the game that pairs numbers with their beads. */
+/** The board in progress of the game that pairs numbers with their beads. */
 export class GameDataBead {
-  readonly cards: readonly Card[]
+  private static instance: GameDataBead | undefined
+
+  items: readonly BlockItem[] = []
+  cards: readonly Card[] = []
   /** The exam's indexes of the solved items, and the places that are empty. */
   solved: number[] = []
   deletedBoxes: number[] = []
 
+  static get inst(): GameDataBead {
+    GameDataBead.instance ??= new GameDataBead()
+    return GameDataBead.instance
+  }
+
   /** The same draws deal the same board. */
-  constructor(
-    private readonly items: readonly BlockItem[],
-    random: SeededRandom,
-  ) {
+  deal(items: readonly BlockItem[], random: SeededRandom): void {
     const pile = items.flatMap(({ q }) => [false, true].map(isBeads => ({ number: q, isBeads })))
+    this.items = items
+    this.solved = []
+    this.deletedBoxes = []
     this.cards = [...pile.keys()].map(place => ({
       place,
       ...pile.splice(random.nextInt(0, pile.length), 1)[0],

@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import { GameDataSudoku } from './GameDataSudoku.ts'
 
 function filled(digits: string): GameDataSudoku {
-  const board = new GameDataSudoku('3,#,#,#,1,#,3,#,#,#,#,#,4,#,1,#')
+  const board = new GameDataSudoku()
+  board.deal('3,#,#,#,1,#,3,#,#,#,#,#,4,#,1,#')
   for (const [cell, digit] of [...digits].entries()) board.enter(cell, Number(digit))
   return board
 }

@@ -1,15 +1,22 @@
-/** A sudoku in progress. Cells are counted row by row; 0 is an empty one. */
+/** The sudoku in progress. Cells are counted row by row; 0 is an empty one. */
 export class GameDataSudoku {
-  /** Cells in a row. */
-  readonly size: number
-  /** Of the framed boxes. */
-  readonly boxWidth: number
-  readonly boxHeight: number
-  readonly given: readonly number[]
-  cells: number[]
+  private static instance: GameDataSudoku | undefined
 
-  /** The cells joined by commas, "#" for an empty one. */
-  constructor(question: string) {
+  /** Cells in a row. */
+  size = 0
+  /** Of the framed boxes. */
+  boxWidth = 0
+  boxHeight = 0
+  given: readonly number[] = []
+  cells: number[] = []
+
+  static get inst(): GameDataSudoku {
+    GameDataSudoku.instance ??= new GameDataSudoku()
+    return GameDataSudoku.instance
+  }
+
+  /** The cells come joined by commas, "#" for an empty one. */
+  deal(question: string): void {
     this.given = question.split(',').map(cell => Number(cell) || 0)
     this.cells = [...this.given]
     this.size = Math.ceil(Math.sqrt(this.given.length))

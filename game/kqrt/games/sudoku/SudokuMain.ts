@@ -26,7 +26,7 @@ const progress = v.object({ index: v.number(), cells: v.array(v.number()), ms: v
 /** The student taps a cell and then its digit, until every row, column and box holds each digit once. */
 export class SudokuMain extends gameView(SudokuMainUI) implements TemplateView {
   readonly templateId = 'sudoku'
-  data = new GameDataSudoku('')
+  readonly data = GameDataSudoku.inst
   private chosen = -1
   private cells: SudokuCell[] = []
   private keys: SudokuKeys | undefined
@@ -55,11 +55,10 @@ export class SudokuMain extends gameView(SudokuMainUI) implements TemplateView {
 
   override start(setting: ContestTemplateSetting, index?: number): void {
     super.start(setting, index)
-    const { exam } = this
+    const { exam, data } = this
     const stored = storedProgress(exam, 'sudokuCacheData', progress)
-    const data = new GameDataSudoku(exam.questions[exam.current].q)
     this.stop()
-    this.data = data
+    data.deal(exam.questions[exam.current].q)
     if (stored?.index === exam.current) {
       for (const [cell, digit] of stored.cells.entries()) data.enter(cell, digit)
       exam.quesStartTime -= stored.ms
