@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { ChapterSetsData } from '#shared/ChapterSetsData'
 import { bandArea, largeScale, stillScale } from '../model/sum.ts'
+import { totalBoards } from './beads/rules.ts'
 import { isCollision, scatter } from './clearScreen/scatter.ts'
 import { fillersFor, lightingTime, schulteNumbers, schulteOf } from './honeycomb/rules.ts'
 import { boxOf, cellsFor, innerFlight, outerFlight, randomSpot } from './light/paths.ts'
@@ -43,6 +44,16 @@ test.each([
       .map(({ x, y }) => `${x},${y}`)
       .join(' '),
   ).toBe(cells)
+})
+
+test.each([
+  ['3', '3,7', '2.0 2.0'],
+  ['1.5', '1.5,3.5', '3.1 3.1'],
+  ['1.25', '1.25,4,12', '4.2 3.2 4.2'],
+  ['1', '1,3.5,10', '2.0 3.1 3.1'],
+])('after %s the totals %s have the boards %s (rods.decimals)', (first, totals, boards) => {
+  const shapes = totalBoards(first, totals.split(','))
+  expect(shapes.map(({ rods, decimals }) => `${rods}.${decimals}`).join(' ')).toBe(boards)
 })
 
 test('scattered sums stay on the board and off each other', () => {

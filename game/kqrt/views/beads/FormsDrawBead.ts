@@ -6,7 +6,7 @@ import type { ExamHost } from '../../model/contract.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
 import { formsDrawBeadUI } from '../../ui/beadLayouts.ts'
 import { boardView } from './boardView.ts'
-import { areTotalsDrawn, rodsForTotal } from './rules.ts'
+import { areTotalsDrawn, totalBoards } from './rules.ts'
 
 /** Clear of the rods, which reach beyond their board. */
 const operandLook = { y: -55, fontSize: 140, color: '#000000', align: 'center' } as const
@@ -37,10 +37,15 @@ export class FormsDrawBead extends scrollingRow(boardView(formsDrawBeadUI)) {
     const { qa, a } = this.question
     this.clearRow()
     this.answers = a.split(',')
+    const boards = totalBoards(
+      qa[0],
+      qa.map((_, k) => this.answers[k] ?? ''),
+    )
     let width = 0
-    for (const [k, operand] of qa.entries()) {
+    for (const [k, { rods, decimals }] of boards.entries()) {
+      const operand = qa[k]
       const column = this.contentNode.addChild(pool.take('columnNode', () => new Sprite()))
-      const board = this.addBoard(column, rodsForTotal(qa[0], this.answers[k] ?? ''), qa).set({ y: 170 })
+      const board = this.addBoard(column, rods, [(0).toFixed(decimals)]).set({ y: 170 })
       const text = (k > 0 && !operand.startsWith('-') ? '+' : '') + thousandBitSeparator(operand)
       column
         .addChild(pool.take('columnTextNode', () => new Text()))

@@ -1,9 +1,24 @@
+import { decimalsOf } from '#shared/abacus/rods'
+
 /** A board for one number has a rod for each of its characters. */
 export const rodsFor = (operand: string): number => Math.max(operand.length, 3)
 
-/** In a sum with decimals, a total that has no point gets a rod in its place. */
-export const rodsForTotal = (firstOperand: string, total: string): number =>
-  Math.max(total.length + (firstOperand.includes('.') && !total.includes('.') ? 1 : 0), 2)
+/**
+ * The boards of a sum, one for each total so far. In a sum with decimals, a total that has no point gets a rod in its
+ * place. Every board can say its total: decimals that come in later have rods from there on.
+ */
+export function totalBoards(
+  firstOperand: string,
+  totals: readonly string[],
+): { rods: number; decimals: number }[] {
+  let decimals = decimalsOf(firstOperand)
+  return totals.map(total => {
+    const whole = total.split('.')[0].length
+    decimals = Math.max(decimals, decimalsOf(total))
+    const spare = firstOperand.includes('.') && !total.includes('.') ? 1 : 0
+    return { rods: Math.max(total.length + spare, whole + decimals, 2), decimals }
+  })
+}
 
 /** Only a total of 0 may be left empty. */
 export const areTotalsDrawn = (values: readonly number[], totals: readonly string[]): boolean =>
