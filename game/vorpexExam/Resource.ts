@@ -8,8 +8,6 @@ const origin = {
   countdown: 'sounds/countdown.mp3',
   countdown2: 'sounds/backwards.mp3',
   switch: 'sounds/switch.mp3',
-  next: 'sounds/next.mp3',
-  writeAnswer: 'sounds/writeAnswer.mp3',
 
   right: 'sounds/right.mp3',
   right2: 'sounds/right2.mp3',
@@ -20,6 +18,8 @@ const origin = {
   wrong: 'sounds/wrong.mp3',
   wrong2: 'sounds/wrong2.mp3',
   wrongAny: 'sounds/wrong_any.mp3',
+  next: 'sounds/next.mp3',
+  writeAnswer: 'sounds/writeAnswer.mp3',
 
   noticeWatch: 'sounds/noticeWatch.mp3',
   noticeWatchBead: 'sounds/noticeWatchBead.mp3',

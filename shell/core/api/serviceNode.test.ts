@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { useUser } from '../store/index.ts'
 import { Common } from './account.ts'
 import { checkServiceNode, setServiceNode } from './serviceNode.ts'
 import { Urls } from './urls/index.ts'
@@ -75,6 +76,18 @@ test('a node that the user chooses after a refusal stays', async () => {
   up('default', 'serverNode1')
   await vi.advanceTimersByTimeAsync(20000)
   expect(Urls.currentNode).toBe('serverNode1')
+})
+
+test('an offer waits for the end of a game', async () => {
+  up('serverNode1')
+  confirmBox.mockResolvedValue(true)
+  useUser().set({ antiAddictionStopped: true })
+  await checkServiceNode(view, '', accepted)
+  await vi.advanceTimersByTimeAsync(10000)
+  expect(confirmBox).not.toHaveBeenCalled()
+  useUser().set({ antiAddictionStopped: false })
+  await vi.advanceTimersByTimeAsync(10000)
+  expect(accepted).toHaveBeenCalledWith('serverNode1')
 })
 
 test('when no node answers, nothing changes', async () => {

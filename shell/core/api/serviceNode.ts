@@ -3,7 +3,7 @@ import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { persistentData } from '#common/storage'
 import type { View } from '../lib/view.ts'
-import { useUserUses } from '../store/index.ts'
+import { useUser, useUserUses } from '../store/index.ts'
 import { Common } from './account.ts'
 import { type ServiceNode, Urls } from './urls/index.ts'
 
@@ -25,6 +25,7 @@ const answers = (node: ServiceNode): Promise<boolean> =>
 /**
  * Keeps the node when it answers; else offers the other one, should that answer, and again after each refusal.
  * `accepted` hears of the node that the user has taken. A node chosen in the meantime is left alone.
+ * Nobody is asked in the middle of a game: the offer waits for its end.
  */
 export async function checkServiceNode(
   view: View,
@@ -35,16 +36,19 @@ export async function checkServiceNode(
   const other: ServiceNode = current === 'default' ? 'serverNode1' : 'default'
   const before = Urls.currentNode
   const isOutdated = () => Urls.currentNode !== before
+  const askLater = (hearer?: typeof accepted) =>
+    setTimeout(() => isOutdated() || checkServiceNode(view, node, hearer), offerAgainAfter)
 
   const isUp = await answers(current)
   if (isUp && !isOutdated()) setServiceNode(node)
   if (isUp || !(await answers(other)) || isOutdated()) return
   log.warn('[Api checkServiceNode] slow node:', current)
-  if (await view.$confirm(offer(regions[current], regions[other]))) {
+  if (useUser().antiAddictionStopped) askLater(accepted)
+  else if (await view.$confirm(offer(regions[current], regions[other]))) {
     setServiceNode(other)
     accepted?.(other)
   } else {
-    setTimeout(() => isOutdated() || checkServiceNode(view, node), offerAgainAfter)
+    askLater()
   }
 }
 
