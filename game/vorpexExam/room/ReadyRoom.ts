@@ -13,6 +13,7 @@ import { clearCastleSkillCDStorage } from '../state/skillStorage.ts'
 import { page } from '../Util/page.ts'
 import { ReadyRoomUI } from '../ui/ReadyRoomUI.ts'
 import { qucikAdapterFontSize } from '../widgets/fitting.ts'
+import { quicklyAdaptfontSize } from '../widgets/translation.ts'
 import { LevelUp } from './LevelUp.ts'
 import { Live, type Reason } from './Live.ts'
 import { fetchLanguageAudio } from './levelNames.ts'
@@ -86,7 +87,7 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
     this.fit()
     stage.on('resize', this, this.fit)
     this.readyBtn.on('click', this, this.getReady)
-    if ($_RANK.matchId) write(this.bottomTip, getLang('比赛未开始'))
+    if ($_RANK.matchId) this.bottomTip.text = getLang('比赛未开始')
     if ($_RANK.mode === 'test') this.mode = this.practice = new Practice(this)
     else this.mode = this.live = new Live(this, reason)
     this.mode.enter()
@@ -195,10 +196,15 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
     dot.set({ scaleX: 1, scaleY: 1, alpha: 1 })
   }
 
-  /** A line at the lower edge; the empty text takes it away. */
+  /** A text at the lower edge, in two lines where one would be too small; the empty text takes it away. */
   showTip(text: string): void {
     this.bottomTip.visible = text !== ''
-    if (text) write(this.bottomTip, text)
+    if (!text) return
+    const largest = 30
+    quicklyAdaptfontSize(this.bottomTip.set({ text }), {
+      wrapOnFontSizeLessThan: largest,
+      max_size_when_wrap: largest,
+    })
   }
 
   /** The points of the last round, once. */

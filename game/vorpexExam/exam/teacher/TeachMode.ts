@@ -2,13 +2,19 @@ import { type KeyInfo, stage } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { game } from '../../Game.ts'
 import { getLang } from '../../lang.ts'
+import type { ExamQuestion, TemplateSetting } from '../../model/contract.ts'
 import { $_RANK } from '../../state/round.ts'
+import { getAnswerArr } from '../../views/formula/choices.ts'
 import type { Exam } from '../Exam.ts'
 import { AnswerPanel } from '../widgets/AnswerPanel.ts'
 import { keyOf } from './keyboard.ts'
 
 /** Their answers are set on an abacus. */
 const drawn = ['digitDrawBead', 'listenDrawBead']
+
+/** The service encodes the right options of a choice; the class is shown their texts. */
+const answerText = (question: ExamQuestion, { group, modeType = '' }: TemplateSetting): string =>
+  group === 'formulaOpt' ? getAnswerArr(question, modeType).right.join('  ') : (question.a ?? '')
 
 /** A teacher's demonstration: the host's buttons lead through the questions, and each answer can be looked up. */
 export class TeachMode {
@@ -59,8 +65,9 @@ export class TeachMode {
     const isShown = this.answerNodeType === 'check'
     this.answerPanel ??= this.addChild(new AnswerPanel(this))
     if (isShown) {
-      const { group } = this.templateSettings[this.current]
-      this.answerPanel.init(drawn.includes(group) ? 'bead' : 'digit', question.a ?? '')
+      const setting = this.templateSettings[this.current]
+      const type = drawn.includes(setting.group) ? 'bead' : 'digit'
+      this.answerPanel.init(type, answerText(question, setting))
     }
     this.answerPanel.visible = isShown
     this.changeAnswerNode(isShown ? 'back' : 'check')

@@ -104,3 +104,10 @@ test('a keyboard types into a demonstration, but not during its notice or its ve
   press(49, 98, 65, 8, 110, 53, 13, 57)
   expect([exam.replies[0]?.u, exam.view?.keyboardReplyNode?.text]).toEqual(['1.5', '1.5'])
 })
+
+test('the right options of a choice are looked up in words', () => {
+  const exam = teach('formulaOpt')
+  exam.questions[0].a = encodeURIComponent(JSON.stringify(['4,1', '9,1']))
+  exam.onAnswerNodeClick(true)
+  expect(exam.answerPanel?.answer).toBe('4+1  9+1')
+})
