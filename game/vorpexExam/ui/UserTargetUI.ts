@@ -1,4 +1,4 @@
-import { layout } from '#stage'
+import { layout, View } from '#stage'
 
 /** A runner of the relay race. */
 export const UserTargetUI = layout({
@@ -38,3 +38,5 @@ export const UserTargetUI = layout({
     },
   ],
 })
+
+View.regComponent('ui.pkgames.UserTargetUI', UserTargetUI)

@@ -281,7 +281,7 @@ export const rankEnd3UI = layout({
     {
       type: 'Panel',
       props: { ...list, x: 37, y: 140, width: 1200, height: 896 },
-      child: [{ type: 'Dialog', props: { runtime: 'ui.components.RankEnd3ItemUI', visible: false } }],
+      child: [{ type: 'RankEnd3Item', props: { runtime: 'ui.components.RankEnd3ItemUI', visible: false } }],
     },
     timeBox,
     boatButtons.result,
@@ -364,7 +364,12 @@ export const rankEndCastleUI = layout({
     {
       type: 'Panel',
       props: { ...list, x: 112, y: 198, width: 1253, height: 833 },
-      child: [{ type: 'Dialog', props: { runtime: 'ui.components.RankEndCastleItemUI', visible: false } }],
+      child: [
+        {
+          type: 'RankEndCastleItem',
+          props: { runtime: 'ui.components.RankEndCastleItemUI', visible: false },
+        },
+      ],
     },
     castleButtons.result,
     castleButtons.sure,

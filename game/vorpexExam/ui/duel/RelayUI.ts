@@ -1,4 +1,5 @@
-import { layout } from '#stage'
+import { layout, View } from '#stage'
+import '../UserTargetUI.ts'
 import { teacherToggles } from './toggles.ts'
 
 const picture = (name: string) => `img/game/relay/${name}.png`
@@ -45,10 +46,11 @@ export const RelayProgressUI = layout({
     {
       type: 'Box',
       props: { var: 'targetBox', x: 5, y: 70 },
-      child: [{ type: 'Image', props: { skin: picture('user_target'), visible: false } }],
+      child: [{ type: 'UserTarget', props: { runtime: 'ui.pkgames.UserTargetUI', visible: false } }],
     },
   ],
 })
+View.regComponent('ui.pkgames.RelayProgressUI', RelayProgressUI)
 
 /** The board of the relay race. */
 export const RelayUI = layout({

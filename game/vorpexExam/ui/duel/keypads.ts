@@ -1,4 +1,4 @@
-import { layout } from '#stage'
+import { layout, View } from '#stage'
 
 type Place = readonly [x: number, y: number, width: number, height?: number]
 
@@ -81,6 +81,7 @@ export const GameKeyBoardUI = layout({
     },
   ],
 })
+View.regComponent('ui.pkgames.GameKeyBoardUI', GameKeyBoardUI)
 
 const inRows = (column: number, row: number): Place => [100 + 182 * column, 268 + 182 * row, 170]
 const centred = { anchorX: 0.5, anchorY: 0.5 } as const
