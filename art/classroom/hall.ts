@@ -183,15 +183,18 @@ const teamColours = [
   '#1d00ff',
 ]
 
-/** A team's band: plain where it is stretched, opaque since it also cuts the level tags. */
+/**
+ * A team's band: plain where it is stretched, opaque since it also cuts the level tags. Its point is as short as the
+ * narrowest right margin with which it is stretched, that of the castle's role cards.
+ */
 function band(colour: string): string {
-  const shape = 'M0 6Q0 0 6 0H118L160 40L118 80H6Q0 80 0 74Z'
+  const shape = 'M0 6Q0 0 6 0H128L160 40L128 80H6Q0 80 0 74Z'
   return [
     path(shape, darker(colour, 0.2)),
-    path('M0 6Q0 0 6 0H118L158 38H0Z', colour),
-    path('M0 10Q0 0 10 0H118L130 11H0Z', mix(colour, '#ffffff', 0.35)),
+    path('M0 6Q0 0 6 0H128L158 38H0Z', colour),
+    path('M0 10Q0 0 10 0H128L137 11H0Z', mix(colour, '#ffffff', 0.35)),
     rect(0, 11, 122, 52, 0, colour),
-    path('M120 11H130L160 40L136 63H120Z', colour),
+    path('M120 11H137L160 40L142 63H120Z', colour),
   ].join('')
 }
 

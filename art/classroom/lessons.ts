@@ -79,8 +79,9 @@ export const pageTab = (side: number): string =>
     at(53 - side * -8, 140, stroke(`M${12 * -side} -34L${18 * side} 0L${12 * -side} 34`, paper, 15)),
   ].join('')
 
+/** Its dark ground keeps the white tick in sight on anything bright. */
 const checkbox = (ticked: boolean): string =>
-  rect(5, 5, 36, 36, 9, clear('#ffffff', ticked ? 0.25 : 0.1), { stroke: paper, 'stroke-width': 4 }) +
+  rect(5, 5, 36, 36, 9, clear('#14304f', 0.6), { stroke: paper, 'stroke-width': 4 }) +
   (ticked ? at(24, 22, plainTick(36, paper, 0.2)) : '')
 
 /** Root sign; a line drawn by the page goes on from its upper right end. */

@@ -60,7 +60,8 @@ const gameSettings = record({
   contestType: maybeOneOf(['individual', 'group', 'team']),
   /** Two teams at one bar, boats, the castle game, the relay race, or none of them. */
   gameType: maybeOneOf(['', 'again', 'boat', 'castle', 'relay']),
-  gameExtra: maybe(record({ difficulty: maybeText, pathId: maybeNumber })),
+  /** A path that is named in a text counts for no device, and all have to walk the same one. */
+  gameExtra: maybe(record({ difficulty: maybeText, pathId: maybe(v.number()) })),
   /** Seconds. */
   roleSelectWaitTime: maybeNumber,
   levelSettings: maybe(levelSettings),

@@ -11,11 +11,13 @@ test('settings keep what has the right form; a text that is none gives nothing',
     contestType: 'circus',
     timeLimitMode: 'yes',
     lifeCount: '3',
+    gameExtra: { pathId: '3' },
   }
   expect(readGameSettings(JSON.stringify({ ...given, levelSettings: levels }))).toEqual({
     groupCount: 2,
     gameType: 'again',
     lifeCount: 3,
+    gameExtra: {},
     levelSettings: {
       ...{ levelCount: 1, grassTime: 5, minute: 0, second: 0, rule1: 1, loopType: '' },
       set: [{ levelName: '听心算', minute: 1, second: 0, temCount: 1 }],

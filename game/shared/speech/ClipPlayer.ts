@@ -11,7 +11,9 @@ export interface PlayerPage {
 
 /** Plays loaded clips, one at a time and each to its end, however often it has to be started. */
 export class ClipPlayer {
-  private playback: { clip: SpeechClip; done: () => void; hasFailed: boolean } | undefined
+  private playback:
+    | { clip: SpeechClip; done: () => void; failed?: () => void; hasFailed: boolean }
+    | undefined
 
   /** `retryPause` goes by before a clip that didn't start is tried again. */
   constructor(
@@ -19,10 +21,13 @@ export class ClipPlayer {
     private readonly retryPause = 1000,
   ) {}
 
-  /** `done` comes at the clip's end; never after `stop` or another `play`. */
-  play(clip: SpeechClip, done: () => void): void {
+  /**
+   * `done` comes at the clip's end, `failed` when it doesn't start at the first try; neither after `stop` or
+   * another `play`.
+   */
+  play(clip: SpeechClip, done: () => void, failed?: () => void): void {
     this.stop()
-    this.playback = { clip, done, hasFailed: false }
+    this.playback = { clip, done, failed, hasFailed: false }
     this.start()
   }
 
@@ -46,10 +51,13 @@ export class ClipPlayer {
     }
     const failed = (note: string) => (failure: unknown) => {
       if (this.playback !== playback) return
-      if (!playback.hasFailed) page.submitErrLog(failure, note)
+      const isFirst = !playback.hasFailed
       playback.hasFailed = true
       page.showTips('音频播放异常，正在重新播放...')
       timers.once(this.retryPause, this, this.start)
+      if (!isFirst) return
+      page.submitErrLog(failure, note)
+      playback.failed?.()
     }
     if (audio instanceof AudioClip) audio.play().then(ended, failed('默认音频播放'))
     else if (audio) {

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { thousandBitSeparator } from '#common/numbers'
 import type { ExamQuestion, TemplateSetting } from '#common/wire/questions'
 import type { KeyboardKey } from '#shared/keypad/keys'
+import { newEntry } from '#shared/speech/clipList'
 import { playRelay } from '../../../workbench/classroom/duelStage.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { $_configs } from '../state/address.ts'
@@ -102,6 +103,18 @@ test('speech that does not come is asked for again after a pause, until the ques
   panel.lockReply()
   await pass(5000)
   expect([load.mock.calls.length, panel.loadingNode.visible]).toEqual([3, false])
+})
+
+test('a number whose speech doesn’t play can be answered all the same', async () => {
+  vi.spyOn(SApi, 'onlineTts').mockReturnValue(new Promise(() => {}))
+  const { exam, panel } = await open('listenDrawBead')
+  const audio = Object.assign(new Audio(), { load() {}, play: () => Promise.reject('no sound') })
+  const clip = { val: '5', audio, loaded: true }
+  vi.spyOn(exam, 'findAudios').mockReturnValue({ ...newEntry(0), loaded: true, list: [clip] })
+  expect(panel.abacusBox.visible).toBe(false)
+  panel.restart()
+  await pass(50)
+  expect([panel.abacusBox.visible, panel.btnAgainNode.visible]).toEqual([true, true])
 })
 
 test('an answer time that runs out counts as a wrong answer, and the next question comes', async () => {

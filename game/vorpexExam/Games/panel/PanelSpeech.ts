@@ -77,8 +77,10 @@ export abstract class PanelSpeech extends PanelBeads {
     this.showAnswerMeans()
   }
 
+  /** A clip that doesn't play keeps nobody from the board. */
   renderingListenDrawBead(): void {
-    this.rendering({ count: 1, done: () => this.renderingListenDrawBeadComplete() })
+    const done = () => this.renderingListenDrawBeadComplete()
+    this.rendering({ count: 1, onFailure: done, done })
   }
 
   renderingListenDrawBeadComplete(): void {

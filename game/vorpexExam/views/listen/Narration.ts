@@ -12,6 +12,8 @@ export interface Telling {
   pause?: number
   /** A clip begins. */
   onClip?(index: number): void
+  /** A clip doesn't play. It is tried again for as long as it takes. */
+  onFailure?(): void
   done(): void
 }
 
@@ -88,10 +90,11 @@ export class Narration {
     if (!telling || !clip) return
     this.current = index
     telling.onClip?.(index)
-    this.player.play(clip, () => {
+    const ended = (): void => {
       // A phone has only a few players.
       if (clip.audio instanceof AudioClip) clip.audio.release()
       timers.once(telling.pause, this, this.renderingAutoNext)
-    })
+    }
+    this.player.play(clip, ended, () => telling.onFailure?.())
   }
 }
