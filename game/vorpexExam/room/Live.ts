@@ -101,7 +101,7 @@ export class Live implements RoomMode {
     const { room } = this
     while (!isOutdated()) {
       this.news.clear()
-      timers.once(slowAfter, room, room.showTip, [getLang('加载中...')])
+      timers.once(slowAfter, room, room.showTip, ['加载中...'])
       try {
         const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId })
         return isOutdated() ? undefined : payload
@@ -140,7 +140,7 @@ export class Live implements RoomMode {
     if (own) room.redrawReadyBtn()
     const isIdle = !own && !isTeacher
     timers.clear(room, room.showTip)
-    room.showTip(isIdle ? getLang(matchId ? '比赛未开始' : '等待老师出题') : '')
+    room.showTip(isIdle ? (matchId ? '比赛未开始' : '等待老师出题') : '')
     // Elsewhere the players reach down to the tip; beside them the ready button has left its place free.
     const isCentreFree = groupCount === 2 || (groupCount < 2 && room.student.length <= 4)
     if (!isCentreFree) room.bottomTip.right = 0

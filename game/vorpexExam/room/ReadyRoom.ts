@@ -13,7 +13,7 @@ import { clearCastleSkillCDStorage } from '../state/skillStorage.ts'
 import { page } from '../Util/page.ts'
 import { ReadyRoomUI } from '../ui/ReadyRoomUI.ts'
 import { qucikAdapterFontSize } from '../widgets/fitting.ts'
-import { quicklyAdaptfontSize } from '../widgets/translation.ts'
+import { showParagraph } from '../widgets/translation.ts'
 import { LevelUp } from './LevelUp.ts'
 import { Live, type Reason } from './Live.ts'
 import { fetchLanguageAudio } from './levelNames.ts'
@@ -196,15 +196,10 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
     dot.set({ scaleX: 1, scaleY: 1, alpha: 1 })
   }
 
-  /** A text at the lower edge, in two lines where one would be too small; the empty text takes it away. */
+  /** A text at the lower edge, given in Chinese; the empty text takes it away. */
   showTip(text: string): void {
     this.bottomTip.visible = text !== ''
-    if (!text) return
-    const largest = 30
-    quicklyAdaptfontSize(this.bottomTip.set({ text }), {
-      wrapOnFontSizeLessThan: largest,
-      max_size_when_wrap: largest,
-    })
+    if (text) showParagraph(this.bottomTip, text, 36)
   }
 
   /** The points of the last round, once. */

@@ -61,6 +61,7 @@ export const ReadyRoomUI = layout({
         ...named('bottomTip'),
         ...{ visible: false, bottom: 0, centerX: 0, width: 276, height: 72 },
         ...{ font: 'SimHei', fontSize: 36, color: '#ffffff', align: 'center', valign: 'middle' },
+        ...{ wordWrap: true, padding: '0,10,0,10' },
         get text() {
           return getLang('等待老师出题')
         },

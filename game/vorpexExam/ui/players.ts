@@ -31,7 +31,7 @@ const face = <const Name extends string>(
     child: [
       {
         type: 'Circle',
-        props: { x: size / 2, y: size / 2, radius: size / 2 - 1, lineColor: ring, lineWidth: 2 },
+        props: { x: size / 2, y: size / 2, radius: size / 2, lineColor: ring, lineWidth: 1 },
       },
     ],
   }) as const
