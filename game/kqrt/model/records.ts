@@ -148,9 +148,9 @@ export const contestReply = record({
   u: answerText,
   r: verdict,
   m: number,
-  id: maybe(v.union([v.string(), v.number()])),
-  /** The question's index, in a team's answers. */
+  /** The question's index, in an answer given at the service's pace. */
   qindex: maybeNumber,
+  id: maybe(v.union([v.string(), v.number()])),
 })
 export type ContestReply = Read<typeof contestReply>
 
@@ -160,9 +160,10 @@ export function contestReplyOf(
   modeIndex: number,
   entry: AnswerEntry,
   id: ContestQuestion['id'],
+  qindex?: number,
 ): ContestReply {
   const { type = '', u, r, m } = entry
-  return { modeIndex, examKey, type, h: [entry], u, r, m, id }
+  return { modeIndex, examKey, type, h: [entry], u, r, m, qindex, id }
 }
 
 /** An answer as those see it who follow the contest. */

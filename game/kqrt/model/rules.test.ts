@@ -70,13 +70,13 @@ test.each([
   ['watch', false, { badge: { right: 650, top: 50 }, hearts: { right: 825.5, top: 50 } }],
   ['watch', true, { badge: { right: 50, top: 50 }, hearts: { right: 225.5, top: 50 } }],
   ['clearScreen', true, { badge: { right: 50, top: 50 }, hearts: { right: 825.5, top: 50 } }],
+  ['clearScreen', true, { badge: { right: 50, top: 50 }, hearts: { right: 690, top: 50 } }, 1000],
+  ['clearScreen', true, { badge: { right: 50, top: 50 }, hearts: { right: 225.5, top: 50 } }, 1600],
   ['light', false, { badge: { right: 1474.5, top: 138 }, hearts: { right: 1670, top: 138 } }],
   ['watchPK', true, { badge: { right: 650, top: 60 } }],
-])('badge and hearts beside %s, narrow: %s', (id, isNarrow, places) => {
-  const anchor = { x: 1300, bottom: 0 }
-  expect(
-    placesFor(id, { width: 1920, isNarrow, modeNameBottom: 88, badgeWidth: 145.5, heartsWidth: 200, anchor }),
-  ).toEqual(places)
+])('badge and hearts beside %s, narrow: %s', (id, isNarrow, places, modeNameEnd = 500) => {
+  const frame = { width: 1920, modeNameBottom: 88, modeNameEnd, badgeWidth: 145.5, heartsWidth: 200 }
+  expect(placesFor(id, { ...frame, isNarrow, anchor: { x: 1300, bottom: 0 } })).toEqual(places)
 })
 
 test('stored gears hold only when they are whole', () => {

@@ -47,7 +47,7 @@ export function confirmResult(
   if (this.replyList.some(({ qindex }) => qindex === index)) return
   const question = this.questions[index]
   const entry: AnswerEntry = { u, r: u === question.a ? 'T' : 'F', m }
-  const reply = { ...contestReplyOf(this.examTag, part, entry, Number(question.id)), qindex: index }
+  const reply = contestReplyOf(this.examTag, part, entry, Number(question.id), index)
   this.replyList.push(reply)
   this.store.keep('replyList', this.replyList)
   if (save) this.saveResult(entry.r === 'T' ? 1 : 0, index, reply)

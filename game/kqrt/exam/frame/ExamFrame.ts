@@ -66,9 +66,10 @@ export class ExamFrame extends partsFrame(examUI) {
 
   resetBaseNodePoint(id: string, anchor?: Sprite): void {
     log.debug('[Exam resetBaseNodePoint] screenAdapt:', Game.screenAdapt)
-    const { timeNodeBG, loveBox, modeNameBottom } = this
+    const { timeNodeBG, loveBox, modeNameBottom, modeNameNode: title } = this
     const { badge, hearts } = placesFor(id, {
-      ...{ width: stage.width, isNarrow: Game.isNarrow, modeNameBottom, badgeWidth: timeNodeBG.displayWidth },
+      ...{ width: stage.width, isNarrow: Game.isNarrow, badgeWidth: timeNodeBG.displayWidth },
+      ...{ modeNameBottom, modeNameEnd: title.x + title.width },
       heartsWidth: loveBox.visible ? loveBox.displayWidth : undefined,
       anchor: { x: anchor?.x ?? 0, bottom: anchor ? anchor.y + anchor.displayHeight : 0 },
     })

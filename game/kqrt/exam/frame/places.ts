@@ -8,6 +8,8 @@ export interface Surroundings {
   width: number
   isNarrow: boolean
   modeNameBottom: number
+  /** The right edge of the title. */
+  modeNameEnd: number
   badgeWidth: number
   /** Only while the part has hearts. */
   heartsWidth: number | undefined
@@ -17,7 +19,7 @@ export interface Surroundings {
 
 /** Where the timer badge and the hearts stand while a view is on screen. */
 export function placesFor(id: string, around: Surroundings): { badge: Place; hearts?: Place } {
-  const { width, isNarrow, modeNameBottom, badgeWidth, heartsWidth, anchor } = around
+  const { width, isNarrow, modeNameBottom, modeNameEnd, badgeWidth, heartsWidth, anchor } = around
   const besideKeypad = width - anchor.x + 30
   const right = isNarrow ? 50 : besideKeypad
   const underTitle = (length: number) => ({ right: width - length - 50, top: modeNameBottom + 50 })
@@ -38,8 +40,13 @@ export function placesFor(id: string, around: Surroundings): { badge: Place; hea
     case 'watch':
     case 'listen':
     case 'clearScreen': {
-      const hearts = { right: (id === 'clearScreen' ? besideKeypad : right) + badgeWidth + 30, top: 50 }
-      return { badge: { right, top: 50 }, hearts: heartsWidth === undefined ? undefined : hearts }
+      const badge = { right, top: 50 }
+      if (heartsWidth === undefined) return { badge }
+      const besideBadge = right + badgeWidth + 30
+      const usual = id === 'clearScreen' ? besideKeypad + badgeWidth + 30 : besideBadge
+      // A long title moves them towards the badge.
+      const besideTitle = width - modeNameEnd - 30 - heartsWidth
+      return { badge, hearts: { right: Math.max(besideBadge, Math.min(usual, besideTitle)), top: 50 } }
     }
     case 'light':
       if (heartsWidth === undefined) return { badge: underTitle(badgeWidth) }

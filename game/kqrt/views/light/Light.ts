@@ -2,6 +2,7 @@ import { randomArray } from '#common/numbers'
 import { flashedTexts } from '#shared/operands'
 import { Box, ease, type Label, type Point, type Sprite, stage, Text, timers, tweens } from '#stage'
 import type { Tween } from '#stage/tweens'
+import { Game } from '../../Game.ts'
 import type { ExamHost } from '../../model/contract.ts'
 import { gearsOf } from '../../model/gears.ts'
 import { isLightningGroup } from '../../model/judging.ts'
@@ -93,18 +94,20 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
     const { loveBox, modeNameNode: name, timeNodeBG } = this.exam
     loveBox.set({ x: name.x, y: name.y + name.height + 20 })
     timeNodeBG.visible = false
-    this.countdownText.set({ x: stage.width - 150, y: 50 })
+    // On a narrow stage the gears stand in the corner.
+    const x = Game.isNarrow ? this.gearBox.x - 120 : stage.width - 150
+    this.countdownText.set({ x, y: 50 })
   }
 
   override start(setting: ContestTemplateSetting, index?: number): void {
     const { exam } = this
     if (setting.intervalTime) this.intervalTime = setting.intervalTime * 1000
-    if (isLightningGroup(exam)) this.initParam()
-    else exam.resetBaseNodePoint(this.templateId)
     this.showKeys(false)
     this.time = this.gearTime > 0 ? this.gearTime : (setting.time ?? this.time)
     if (!this.hasGroup) this.disturbMode = exam.disturbMode
     this.initGearBox()
+    if (isLightningGroup(exam)) this.initParam()
+    else exam.resetBaseNodePoint(this.templateId)
     super.start(setting, index)
   }
 
