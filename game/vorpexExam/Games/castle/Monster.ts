@@ -204,6 +204,8 @@ export class Monster extends Rigid {
     this.land()
     this.redraw()
     this.isDying = true
+    // The empty bar would fall over with it, and stand on end.
+    this.bloodBar?.set({ visible: false })
     this.tint('hit', tints.hit)
     timers.everyTick(this, this.fade, [timers.time, gone])
   }
