@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { GameApiMessage } from '#common/bridge/line'
 import { Api } from '../api/index.ts'
+import { app } from '../app.ts'
 import { router } from '../router.ts'
 import { useGame, useUser } from '../store/index.ts'
 import { GameBridge } from './gameApi.ts'
@@ -87,6 +88,17 @@ test('a game of the catalogue has its player signed in', async () => {
   await replyTo('login', { from: 'findIframe', iframeRedirect: 'a&b' })
   const redirect = expect.stringMatching(/^\/find\/\?(.*&)?iframeRedirect=a%26b$/)
   expect(replace.mock.calls).toEqual([[{ path: '/login/', query: { redirect } }]])
+})
+
+test('an update may be installed while a game waits for it, but not in its round', async () => {
+  app.allowInstall = false
+  const allowed = []
+  await replyTo('checkUpdate')
+  for (const status of ['INIT', 'RUNNING']) {
+    await replyTo('pkRoundStatusChange', status)
+    allowed.push(app.allowInstall)
+  }
+  expect(allowed).toEqual([true, false])
 })
 
 test('a placement test’s score is credited only where one was set up', async () => {

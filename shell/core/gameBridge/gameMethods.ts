@@ -9,6 +9,7 @@ import { alert, message } from '../lib/dialogs.ts'
 import { deviceUuid } from '../native/device.ts'
 import { router } from '../router.ts'
 import { useGame, useUser } from '../store/index.ts'
+import { isAllowInstall } from '../update/allowInstall.ts'
 import { updateVersion } from '../update/updateVersion.ts'
 import type { GameBridge } from './gameApi.ts'
 import { createAudio, playAudio, releaseAudio } from './gameAudio.ts'
@@ -112,6 +113,8 @@ export const gameMethods = (game: GameBridge): Handlers<ShellMethods> => ({
   saveResult: done(result => game.saveResult(result)),
   saveRepliesResult: done(() => game.saveRepliesResult()),
   gameResult: done(result => game.showGameResultPanel(isRecord(result) ? result : undefined)),
-  // Nothing to do here, but the game waits for the reply.
-  pkRoundStatusChange: done(() => {}),
+  // The game waits for the reply. What it had installed while it waited must not reload the app in its round.
+  pkRoundStatusChange: done(status => {
+    if (status === 'RUNNING' && app.allowInstall) void isAllowInstall(false)
+  }),
 })
