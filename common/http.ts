@@ -18,6 +18,10 @@ export interface FormRequest {
 /** The `err` of a reply to somebody who isn't logged in. */
 export const errIsLogout = -1
 
+/** What browsers say of a request that got no answer; the second is an iPhone's. */
+const silences = ['Failed to fetch', 'Load failed']
+export const isSilence = (message: string): boolean => silences.includes(message)
+
 const formType = 'application/x-www-form-urlencoded;charset=utf-8'
 
 /** The login token goes to other origins among the fields, and never to the page's own. */
@@ -27,7 +31,7 @@ export const isOwnOrigin = (address: string): boolean =>
 /** How every page asks the service; what the answer means is for each to judge. */
 export function sendForm(request: FormRequest): Promise<Response> {
   const { method, URL, data, mode, credentials, timeout, abort = new AbortController() } = request
-  setTimeout(() => abort.abort(), timeout)
+  setTimeout(() => abort.abort(new TypeError(silences[0])), timeout)
   const options = {
     headers: { 'content-type': formType, ...request.headers },
     mode,

@@ -1,3 +1,4 @@
+import { isSilence } from '#common/http'
 import { log } from '#common/log'
 import { isRecord, textOf } from '#common/read'
 import { isError } from '#shared/failureReports'
@@ -23,7 +24,7 @@ function reasonOf(failure: unknown): string {
   const reason = isError(failure)
     ? failure.message
     : textOf(isApiStatusError(failure) ? failure.msg : failure)
-  return reason === 'Failed to fetch' ? getLang('网络错误，请稍后重试或联系管理员') : reason
+  return isSilence(reason) ? getLang('网络错误，请稍后重试或联系管理员') : reason
 }
 
 /** No screen asks with a dialog, so they load when one is wanted. */

@@ -1,3 +1,4 @@
+import { isSilence } from '#common/http'
 import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { useUserUses } from '../store/index.ts'
@@ -9,9 +10,7 @@ const offline = '网络错误，请稍后重试或联系管理员'
 /** What the user reads of a failure: an exception, a refusing reply of the service, or a text. */
 export function failureText(failure: unknown): string {
   if (isError(failure)) {
-    return failure.message === 'Failed to fetch'
-      ? getLang(useUserUses().getLangType, offline)
-      : failure.message
+    return isSilence(failure.message) ? getLang(useUserUses().getLangType, offline) : failure.message
   }
   if (isApiStatusError(failure)) return String(failure.msg)
   return typeof failure === 'string' ? failure : ''
