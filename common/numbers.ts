@@ -17,10 +17,10 @@ export function randomArray(list: unknown[]): void {
 /** Digits only, and not twice within a page's life. */
 export const getRandomId = (): string => `${String(Date.now()).slice(2)}${randomInt(999999999999)}`
 
-/** Commas between the thousands of the whole part. */
+/** Commas between the thousands; what stands behind the last point has none. */
 export function thousandBitSeparator(value: number | string): string {
-  const [whole = '', ...fraction] = String(value).split('.')
-  return [whole.replace(/\d(?=(\d{3})+$)/g, '$&,'), ...fraction].join('.')
+  const text = String(value)
+  return text.replace(text.includes('.') ? /\d(?=(\d{3})+\.)/g : /\d(?=(\d{3})+$)/g, '$&,')
 }
 
 /** Whether one dotted version is lower than another; a missing or unreadable part counts as 0. */

@@ -8,16 +8,20 @@ export const widthInUnits = (text: string, twice: RegExp): number =>
 
 export const countStrToBit = (text: string): number => widthInUnits(text, wide)
 
-/** The text cut at the space nearest to its middle; a single word stays whole. */
-function halvesOf(source: string): string[] {
-  const text = source.trim()
+/** Where the space nearest to a text's middle stands; -1 for a single word. */
+function centreOf(text: string): number {
   const middle = Math.floor(text.length / 2)
   const before = text.lastIndexOf(' ', middle)
   const after = text.indexOf(' ', middle)
-  if (before < 0 && after < 0) return [text]
   const isBefore = after < 0 || (before >= 0 && middle - before <= after - middle)
-  const place = isBefore ? before : after
-  return [text.slice(0, place).trim(), text.slice(place).trim()]
+  return isBefore ? before : after
+}
+
+/** The text cut at that space; a single word stays whole. */
+function halvesOf(source: string): string[] {
+  const text = source.trim()
+  const place = centreOf(text)
+  return place < 0 ? [text] : [text.slice(0, place).trim(), text.slice(place).trim()]
 }
 
 /** Which of a text's spaces lies nearest to its middle, counted from 1, and the words on either side of it. */
@@ -25,7 +29,8 @@ export function findCenterSpace(text: string): { index: number; shortStr: string
   const [left, right] = halvesOf(text)
   if (right === undefined) return { index: 0, shortStr: left.slice(0, -1), longStr: left }
   const [shortStr, longStr] = right.length < left.length ? [right, left] : [left, right]
-  return { index: left.split(' ').length, shortStr, longStr }
+  const upToCentre = text.trim().slice(0, centreOf(text.trim()) + 1)
+  return { index: upToCentre.split(' ').length - 1, shortStr, longStr }
 }
 
 /** With a line feed in place of a space, counted from 1, or behind the first of these words. */

@@ -46,11 +46,12 @@ test('directions count clockwise from straight up; a third corner makes a triang
 })
 
 test('texts are cut at the space nearest to their middle', () => {
-  expect(['ab cd ef', 'abc de', ' abc ', 'a b'].map(findCenterSpace)).toEqual([
+  expect(['ab cd ef', 'abc de', ' abc ', 'a b', 'a   bcd'].map(findCenterSpace)).toEqual([
     { index: 2, shortStr: 'ef', longStr: 'ab cd' },
     { index: 1, shortStr: 'de', longStr: 'abc' },
     { index: 0, shortStr: 'ab', longStr: 'abc' },
     { index: 1, shortStr: 'a', longStr: 'b' },
+    { index: 3, shortStr: 'a', longStr: 'bcd' },
   ])
   expect(countStrToBit('练习 ABC한글！')).toBe(4 + 1 + 3 + 4 + 2)
 })
