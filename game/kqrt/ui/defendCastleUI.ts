@@ -34,7 +34,8 @@ const projectile = <Name extends string>(name: Name, picture: string, x: number,
   }) as const
 
 const at = (column: number, row: number) => ({ x: 20 + 180 * column, y: 160 + 180 * row })
-const plain = (column: number, row: number) => ({ ...at(column, row), labelColors: darkLabels.labelColor })
+const { labelColor: labelColors, edge } = darkLabels
+const plain = (column: number, row: number) => ({ ...at(column, row), labelColors, ...edge })
 const field = replyField(20, 28)
 
 const wideKeypad = {

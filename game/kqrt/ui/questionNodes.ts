@@ -18,6 +18,8 @@ export interface KeypadLook {
   stateNum: number
   /** Of the labels on plain keys; those of the other two are white. */
   labelColor: string
+  /** Round those labels. */
+  edge?: Pick<KeyProps, 'labelStroke' | 'labelStrokeColor'>
 }
 
 export const usualKeys: KeypadLook = {
@@ -29,8 +31,12 @@ export const usualKeys: KeypadLook = {
   labelColor: '#ffffff',
 }
 
-/** Those of the games and of the competitions. */
-export const darkLabels: KeypadLook = { ...usualKeys, labelColor: '#555555' }
+/** Of the games and the competitions. Without a light edge these labels would sink into the keys. */
+export const darkLabels: KeypadLook = {
+  ...usualKeys,
+  labelColor: '#555555',
+  edge: { labelStroke: 6, labelStrokeColor: '#d8e1ee' },
+}
 
 interface KeyProps {
   x: number
@@ -42,6 +48,8 @@ interface KeyProps {
   stateNum?: number
   labelColors?: string
   labelSize?: number
+  labelStroke?: number
+  labelStrokeColor?: string
 }
 
 export const key = <Name extends string>(name: Name, label: string, props: KeyProps) =>
@@ -75,6 +83,7 @@ export function keypadKeys(top = 18, look = usualKeys, left = 19) {
     ...at(column, row),
     skin: look.key,
     labelColors: look.labelColor,
+    ...look.edge,
   })
   return [
     replyField(left, top, look.field),

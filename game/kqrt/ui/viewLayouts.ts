@@ -13,7 +13,6 @@ import {
   marks,
   nextPanel,
   plainButton,
-  usualKeys,
 } from './questionNodes.ts'
 
 const screen = { width: 1920, height: 1080 } as const
@@ -58,7 +57,7 @@ export const watchBeadUI = layout({
   type: 'View',
   props: screen,
   child: [
-    backedKeypad({ height: 1080, top: 0 }, keypadKeys(180, { ...usualKeys, labelColor: '#333333' }, 20)),
+    backedKeypad({ height: 1080, top: 0 }, keypadKeys(180, { ...darkLabels, labelColor: '#333333' }, 20)),
     {
       type: 'Box',
       props: { var: 'UIQuestion' },
