@@ -108,9 +108,14 @@ export class DrawnPage {
 
   /** Where a button is on the screen, once it stands still. */
   async placeOf(label: string): Promise<{ x: number; y: number }> {
+    const frame = await this.frame()
     let place = await this.find(label, true)
     for (let last: Shown | undefined; place.x !== last?.x || place.y !== last.y; ) {
       last = place
+      // Within one picture also a moving button stands still.
+      await frame.evaluate(
+        () => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))),
+      )
       place = await this.find(label, true)
     }
     const { width, height } = this.page.viewportSize() ?? { width: 0, height: 0 }
