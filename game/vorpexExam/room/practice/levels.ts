@@ -35,12 +35,12 @@ export function applySubRankSliceToLevelAndParts(
   return { set: [level], parts: normalizePartsTemIndexZeroBase(own) }
 }
 
-/** Two levels of the same kind of question: the second has those that are worth `score`. */
+/** Two levels of the same kind of question: the second has those that are worth `score`, in a run of their own. */
 export const splitByScore = (parts: readonly PracticePart[], score: number): PracticePart[] =>
-  parts.map(part => ({
-    ...part,
-    templates: { ...part.templates, levelIndex: part.templates.score === score ? 2 : 1 },
-  }))
+  parts.map(part => {
+    const temIndex = Number(part.templates.score === score)
+    return { ...part, temIndex, templates: { ...part.templates, levelIndex: temIndex + 1 } }
+  })
 
 /** Gives each template the number of its level, from 1, unless it has one; what is left over belongs to the last. */
 export function addLevelIndexDirectly(

@@ -31,6 +31,8 @@ test('the two levels of one kind are told apart by what a question is worth', ()
   const worth = (score?: number) => ({ ...part(0), templates: template('light', { score }) })
   const { parts: asked } = practiceOf(readKey('p-152-133'), [worth(), worth(5)])
   expect(asked.map(({ templates }) => templates.levelIndex)).toEqual([1, 2])
+  // Each level gets its fresh questions from its own part.
+  expect(runs(asked)).toEqual([0, 1])
 })
 
 test('templates in a row make runs, and runs make levels', () => {
