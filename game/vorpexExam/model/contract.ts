@@ -150,6 +150,8 @@ export interface ExamHost extends ExamSpeech {
   readonly appFrom: string
   /** The time is over or no life is left: answers are refused. */
   readonly isAnswerDisabled: boolean
+  /** A teacher looks on: the keypad is there to show a student's answers. */
+  readonly isFollowing: boolean
   /** The panel of a duel game takes the questions; while it exists the views stay hidden. */
   readonly gameAction?: Sprite
   /** The live ranking at the left edge, which views keep clear of. */

@@ -20,6 +20,7 @@ export class StandInExam extends withParts(Sprite, [Speech, SpeechEntries]) impl
   readonly beadColor = ''
   readonly appFrom = ''
   isAnswerDisabled = false
+  isFollowing = false
   readonly modeNameNode = new Label().set({ top: 58 })
   readonly sounds = new Sounds()
   readonly fairyHappy = new Animation().set({ source: 'anis/robotRight.ani' })

@@ -1,6 +1,7 @@
 import type { RankPushEntry } from '#common/wire/room'
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
+import { $_GET } from '../../state/address.ts'
 import { $_RANK, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
@@ -21,6 +22,11 @@ export class Following {
   studentInfoLabel: Label | undefined
   /** By student: whether the last answer was right, where the room's counts have told it. */
   private readonly verdicts = new Map<number, boolean | undefined>()
+
+  /** Neither in a demonstration nor in a preview. */
+  get isFollowing(): boolean {
+    return $_RANK.viewPoint === 'teacher' && $_GET.mode !== 'teach' && $_GET.mode !== 'preview'
+  }
 
   get selectedStudent(): RankRow | undefined {
     return StudentRankList.find(({ id }) => id === this.selectedStudentId)

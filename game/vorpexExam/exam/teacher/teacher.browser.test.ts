@@ -3,6 +3,7 @@ import { sessionData } from '#common/storage'
 import { stage } from '#stage'
 import { $_GET } from '../../state/address.ts'
 import { $_RANK } from '../../state/round.ts'
+import type { Watch } from '../../views/watch/Watch.ts'
 import { Exam } from '../Exam.ts'
 import { open, part, pass, posted, tip } from '../testing.ts'
 
@@ -46,6 +47,18 @@ test('of a table only the grand total is typed', async () => {
   expect(exam.view?.keyboardReplyNode?.text).toBe('1,234')
   await pass(1000)
   expect(exam.current).toBe(3)
+})
+
+test('where students have two keys, the teacher has the keypad alone, which shows the answer in words', async () => {
+  const exam = await watch([{ ...part('watch', 1), questions: [{ t: 'divide4_e', q: '12,/3', a: 'E' }] }])
+  const view = exam.view as Watch
+  push(exam, 1, 0, 'E')
+  await pass(500)
+  expect([view.keyboardNode.visible, view.divisible.visible, view.keyboardReplyNode.text]).toEqual([
+    true,
+    false,
+    '够除',
+  ])
 })
 
 test('a drawn answer is set on the abacus', async () => {

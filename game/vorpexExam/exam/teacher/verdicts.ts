@@ -1,6 +1,7 @@
 import { thousandBitSeparator } from '#common/numbers'
 import { isRecord, parseJson, textOf } from '#common/read'
 import type { ExamQuestion } from '#common/wire/questions'
+import { getLang } from '../../lang.ts'
 import { isRight } from '../answers/judging.ts'
 
 interface Counts {
@@ -21,10 +22,15 @@ export function comparedVerdict(question: ExamQuestion | undefined, given: strin
   return isRight(question, given, (a.includes('.') && a.endsWith('0')) || given.length > 15)
 }
 
-/** What the student's reply field showed last. A table is handed in as a record of its cells, the grand total last. */
+const letters: Readonly<Record<string, string>> = { E: '够除', N: '不够除' }
+
+/**
+ * An answer as the student has read it last: a pair's halves side by side, and the words for a letter. A table is handed
+ * in as a record of its cells, the grand total last.
+ */
 export function typedAnswer(given: string): string {
   const table = parseJson(given)
-  return isRecord(table) && isRecord(table.ua)
-    ? textOf(Object.values(table.ua).at(-1))
-    : thousandBitSeparator(given)
+  if (isRecord(table) && isRecord(table.ua)) return textOf(Object.values(table.ua).at(-1))
+  const halves = given.split('&&').map(half => letters[half] ?? half)
+  return halves.map(half => thousandBitSeparator(getLang(half))).join(' | ')
 }

@@ -128,9 +128,11 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
 
     /** The keypad, or the two keys that stand in for it. */
     protected showKeys(isShown: boolean): void {
+      // Only the keypad can show a teacher what a student has answered.
+      const hasTwoKeys = this.divide4EN && !this.exam.isFollowing
       // A teacher who follows a student is shown the keypad all the time; it must not hide the question.
-      this.keyboardNode.set({ visible: isShown && !this.divide4EN, alpha: isShown ? 1 : 0.15 })
-      for (const key of [this.divisible, this.indivisible]) key?.set({ visible: isShown && this.divide4EN })
+      this.keyboardNode.set({ visible: isShown && !hasTwoKeys, alpha: isShown ? 1 : 0.15 })
+      for (const key of [this.divisible, this.indivisible]) key?.set({ visible: isShown && hasTwoKeys })
     }
 
     /** For views that show their question first and the keypad after it. */
