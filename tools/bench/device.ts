@@ -19,6 +19,11 @@ const firstClassmate = 3001
 /** A cheap phone beside this machine. */
 const slowDown = 4
 
+/** In the page: a browser with a program attached hands it every log line, for milliseconds that no phone spends. */
+function muteLog(): void {
+  console.debug = console.info = () => {}
+}
+
 /** Gives a phone to `use` whose one room has so many players, and then puts all away. */
 export async function withDevice(
   players: number,
@@ -35,6 +40,7 @@ export async function withDevice(
     const viewport = { width: 480, height: 270 }
     const page = await browser.newPage({ viewport, hasTouch: true, baseURL: site.address })
     page.on('pageerror', error => console.error(error))
+    await page.addInitScript(muteLog)
     await signedIn(page, site)
     await use({ browser, page, screen: new DrawnPage(page), site })
   } finally {
