@@ -39,6 +39,7 @@ export class Rank01 extends rank01UI {
   /** Rows with texts that may be out of date, the longest waiting first. */
   private readonly unwritten = new Map<RankItem, RankRow>()
   private isRenewed = false
+  private isWriting = false
   private span: Span
   private readonly isTeacherView = $_RANK.viewPoint === 'teacher'
 
@@ -103,20 +104,23 @@ export class Rank01 extends rank01UI {
     for (const row of this.rows) if (!late.has(row)) this.ranks.set(row.id, row.rank)
     // All set out together: else two would stand in one place while another place is empty.
     for (const move of moves) if (!late.has(move.row)) this.unwritten.set(this.lead(move), move.row)
-    timers.everyTick(this, this.writeSome)
+    // News in every frame would else put the writing off for good.
+    if (!this.isWriting) timers.everyTick(this, this.writeSome)
+    this.isWriting = true
   }
 
   /** A few rows a frame: a slow phone can't write the texts of a whole class within one. */
   private writeSome(): void {
-    // The frame that brought the news has had work enough.
-    if (this.isRenewed) this.isRenewed = false
-    else this.writeNext(Math.ceil(timers.delta / rowTime))
+    // The frame that brought the news has had work enough, unless every one of a slow phone's does.
+    if (!this.isRenewed || timers.delta > rowTime) this.writeNext(Math.ceil(timers.delta / rowTime))
+    this.isRenewed = false
   }
 
   private writeNext(count: number): void {
     let written = 0
     for (const [item, row] of this.toWrite()) if (item.write(row) && ++written === count) return
     timers.clear(this, this.writeSome)
+    this.isWriting = false
   }
 
   /** Those who come into view go first. */

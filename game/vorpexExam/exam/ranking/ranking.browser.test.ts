@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { stage, startStage } from '#stage'
+import { stage, startStage, timers } from '#stage'
 import { tap } from '#stage/testing'
 import { GApi } from '../../GApi/GApi.ts'
 import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
@@ -45,6 +45,18 @@ test('the live ranking follows a class of 200 with a handful of rows', async () 
   const names = ['生60(我)', ...Array.from({ length: 13 }, (_, i) => `生${i + 1}`)]
   await expect.poll(() => shown(panel)).toEqual(names)
   expect(panel.vPanel.children.length).toBeLessThan(25)
+})
+
+test('a phone that gets news with every long frame still shows all rows', async () => {
+  const rows = people(200)
+  const panel = stage.addChild(new Rank01(rows, 100))
+  rows[59].score = 5000
+  rows.splice(0, 200, ...ranked(rows))
+  timers.everyTick(panel, () => {
+    for (const end = performance.now() + 50; performance.now() < end; );
+    panel.renewData()
+  })
+  await expect.poll(() => shown(panel)[0]).toBe('生60(我)')
 })
 
 test('rows change places together, so that none stands in for two', async () => {
