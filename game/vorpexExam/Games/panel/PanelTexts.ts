@@ -82,8 +82,9 @@ export abstract class PanelTexts extends PanelKeypad {
   /** The keypad or the two buttons; where both show, the buttons step aside. */
   protected showAnswerMeans(keepsKeypad = false): void {
     // A teacher reads every answer in the reply field.
-    this.keyboardNode.visible = keepsKeypad || !this.divide4EN || this.exam.isTeacherView
-    const right = keepsKeypad ? this.keyboardWidth + 30 : 174
+    const hasBoth = keepsKeypad || this.exam.isTeacherView
+    this.keyboardNode.visible = hasBoth || !this.divide4EN
+    const right = hasBoth ? this.keyboardWidth + 30 : 174
     for (const button of [this.divisible, this.indivisible]) button.set({ visible: this.divide4EN, right })
   }
 

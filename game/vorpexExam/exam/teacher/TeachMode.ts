@@ -1,3 +1,4 @@
+import { screenSize } from '#common/wire/questions'
 import { type KeyInfo, stage } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { game } from '../../Game.ts'
@@ -8,13 +9,16 @@ import { getAnswerArr } from '../../views/formula/choices.ts'
 import type { Exam } from '../Exam.ts'
 import { AnswerPanel } from '../widgets/AnswerPanel.ts'
 import { keyOf } from './keyboard.ts'
+import { divider, inWords } from './verdicts.ts'
 
 /** Their answers are set on an abacus. */
 const drawn = ['digitDrawBead', 'listenDrawBead']
 
-/** The service encodes the right options of a choice; the class is shown their texts. */
-const answerText = (question: ExamQuestion, { group, modeType = '' }: TemplateSetting): string =>
-  group === 'formulaOpt' ? getAnswerArr(question, modeType).right.join('  ') : (question.a ?? '')
+/** What the class is shown. The service encodes the right options of a choice. */
+function answerText(questions: readonly ExamQuestion[], { group, modeType = '' }: TemplateSetting): string {
+  if (group === 'formulaOpt') return getAnswerArr(questions[0], modeType).right.join('  ')
+  return questions.map(({ a = '' }) => inWords(a)).join(divider)
+}
 
 /** A teacher's demonstration: the host's buttons lead through the questions, and each answer can be looked up. */
 export class TeachMode {
@@ -60,14 +64,14 @@ export class TeachMode {
 
   onAnswerNodeClick(this: Exam, isSilent = false): void {
     if (!isSilent) game.clickAudioPlay()
-    const question = this.questions[this.current]
-    if (!question) return
+    const setting = this.templateSettings[this.current]
+    if (!setting) return
     const isShown = this.answerNodeType === 'check'
     this.answerPanel ??= this.addChild(new AnswerPanel(this))
     if (isShown) {
-      const setting = this.templateSettings[this.current]
+      const questions = this.questions.slice(this.current, this.current + screenSize(setting))
       const type = drawn.includes(setting.group) ? 'bead' : 'digit'
-      this.answerPanel.init(type, answerText(question, setting))
+      this.answerPanel.init(type, answerText(questions, setting))
     }
     this.answerPanel.visible = isShown
     this.changeAnswerNode(isShown ? 'back' : 'check')

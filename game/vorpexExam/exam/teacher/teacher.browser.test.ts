@@ -124,3 +124,10 @@ test('the right options of a choice are looked up in words', () => {
   exam.onAnswerNodeClick(true)
   expect(exam.answerPanel?.answer).toBe('4+1  9+1')
 })
+
+test('both answers of a pair are looked up, in words where a letter stands for them', () => {
+  const exam = teach('doubleCal', 'doubleCal')
+  exam.questions[0].a = 'N'
+  exam.onAnswerNodeClick(true)
+  expect(exam.answerPanel?.answer).toBe('不够除 | 1')
+})

@@ -24,13 +24,16 @@ export function comparedVerdict(question: ExamQuestion | undefined, given: strin
 
 const letters: Readonly<Record<string, string>> = { E: '够除', N: '不够除' }
 
-/**
- * An answer as the student has read it last: a pair's halves side by side, and the words for a letter. A table is handed
- * in as a record of its cells, the grand total last.
- */
+/** Whether a divisor goes in is answered by a letter, but nobody is shown one. */
+export const inWords = (answer: string): string => getLang(letters[answer] ?? answer)
+
+/** Between the answers to questions that share a screen. */
+export const divider = ' | '
+
+/** An answer as the student has read it last. A table is handed in as a record of its cells, the grand total last. */
 export function typedAnswer(given: string): string {
   const table = parseJson(given)
   if (isRecord(table) && isRecord(table.ua)) return textOf(Object.values(table.ua).at(-1))
-  const halves = given.split('&&').map(half => letters[half] ?? half)
-  return halves.map(half => thousandBitSeparator(getLang(half))).join(' | ')
+  const halves = given.split('&&').map(half => thousandBitSeparator(inWords(half)))
+  return halves.join(divider)
 }
