@@ -32,6 +32,8 @@ export class HoneyCell extends Image {
       width: 180,
       height: 140,
       fontSize,
+      bold: true,
+      color: '#5a3410',
       align: 'center',
       valign: 'middle',
     })
