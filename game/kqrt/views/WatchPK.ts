@@ -90,7 +90,8 @@ export class WatchPK extends scrolledSum(answerView(watchPKUI), { slowsColumns: 
       ...area,
       row: { ...area.row, x: box.width },
       still: { middle: box.width / 2, width: box.width, beside: 0 },
-      lines: { ...area.lines, width: Math.min(area.lines.width, box.width - 40) },
+      // Clear of the field's frame.
+      lines: { x: 80, width: Math.min(area.lines.width, box.width - 120) },
     }
   }
 
