@@ -18,8 +18,8 @@ export interface FormRequest {
 /** The `err` of a reply to somebody who isn't logged in. */
 export const errIsLogout = -1
 
-/** What browsers say of a request that got no answer; the second is an iPhone's. */
-const silences = ['Failed to fetch', 'Load failed']
+/** What browsers say of a request that got no answer. The last two are older ones' words for one that waited too long. */
+const silences = ['Failed to fetch', 'Load failed', 'The user aborted a request.', 'Fetch is aborted']
 export const isSilence = (message: string): boolean => silences.includes(message)
 
 const formType = 'application/x-www-form-urlencoded;charset=utf-8'
