@@ -1,5 +1,5 @@
 import { clear, darker, lighter } from './colour.ts'
-import { down, rect } from './svg.ts'
+import { down, path, rect } from './svg.ts'
 
 interface Look {
   /** Radius of the corners. */
@@ -42,16 +42,18 @@ export function plate(width: number, height: number, colour: string, look: Look 
 const faceOf = (colour: string, pressed = false): string =>
   pressed ? down(darker(colour, 0.14), colour) : down(lighter(colour, 0.2), colour)
 
-/** A soft band of light along the upper edge. */
+/** A soft band of light along the upper edge, between corners as round as the face's own. */
 function gloss(x: number, y: number, w: number, h: number, r: number, pressed = false): string {
-  const band = Math.min(h * 0.46, 60)
   const inset = Math.max(2, Math.min(w, h) * 0.035)
-  return rect(
-    x + inset,
-    y + inset,
-    w - 2 * inset,
-    band,
-    Math.min(r - inset, band / 2),
+  const [left, right, top] = [x + inset, x + w - inset, y + inset]
+  const bottom = top + Math.min(h * 0.46, 60)
+  const corner = Math.max(0, Math.min(r, w / 2, h / 2) - inset)
+  // A corner that reaches below the band is cut off there.
+  const end = Math.min(top + corner, bottom)
+  const side = corner - Math.sqrt(corner ** 2 - (top + corner - end) ** 2)
+  const arc = `A${corner} ${corner} 0 0 1`
+  return path(
+    `M${left + side} ${bottom}V${end}${arc} ${left + corner} ${top}H${right - corner}${arc} ${right - side} ${end}V${bottom}Z`,
     down(clear('#ffffff', pressed ? 0.12 : 0.34), clear('#ffffff', 0)),
   )
 }
