@@ -10,6 +10,7 @@ import {
   maybeText,
   number,
   type Read,
+  record,
   text,
 } from './lenient.ts'
 
@@ -18,10 +19,10 @@ export const roleChoice = fields({ userId: number, roleId: number, pointId: numb
 export type RoleChoice = Read<typeof roleChoice>
 
 /** A skill ("hit-1" …) that a student lets go at a point, or "cry". */
-export const studentAction = fields({
+export const studentAction = record({
   userId: number,
   actionType: text,
-  landingPoint: maybe(fields({ x: number, y: number, z: number, entityId: maybeNumber })),
+  landingPoint: maybe(record({ x: number, y: number, z: number, entityId: maybeNumber })),
   /** "T": a developer's, which also plays on the student's own page. */
   localTest: maybeText,
 })

@@ -51,8 +51,8 @@ describe('every answer is right', () => {
     [{ type: 'remainder_divide', op1: 3, op2: 12 }],
     [{ type: 'divide4_e,divide4_n', op1: 4, op2: 2 }, [4, 2]],
     [{ type: 'divide4_n', op1: 2, op2: 1 }, [2, 1]],
-    [{ type: 'pf_plus', op1: 2 }, [2]],
-    [{ type: 'kf_plus', op1: 3, ext: 3 }],
+    [{ from: 'kfpf', type: 'pf_1', kpfPlace: 2, kpfNumber: 2 }, [2]],
+    [{ from: 'kfpf', type: 'kf_1', kpfPlace: '3', kpfNumber: '3' }],
     [{ type: 'memory', op1: 12 }, [12]],
     [{ from: 'formula_16', type: '+1=+5-4', order: 11, place1: 3 }, [1, 1, 1]],
   ]

@@ -8,8 +8,6 @@ import type { Question, QuestionParams } from './types.ts'
 
 type MakeQuestion = (params: QuestionParams, random: Random) => Question
 
-const exponent = (params: QuestionParams) => whole(params, 'ext', [2, 9], 2)
-
 const makers: Record<string, MakeQuestion> = {
   plus: (params, random) => sum(params, false, random),
   minus: (params, random) => sum(params, true, random),
@@ -18,19 +16,22 @@ const makers: Record<string, MakeQuestion> = {
     const number = digitText(whole(params, 'op1', [1, 40]), random)
     return { t: 'memory', q: number, a: number }
   },
-
-  pf_plus(params, random) {
-    const [base, ext] = [ofDigits(whole(params, 'op1', [1, 9]), random), exponent(params)]
-    return { t: 'pf_plus', q: String(base), a: String(base ** BigInt(ext)), ext }
-  },
-  kf_plus(params, random) {
-    const [root, ext] = [ofDigits(whole(params, 'op1', [1, 9]), random), exponent(params)]
-    return { t: 'kf_plus', q: String(root ** BigInt(ext)), a: String(root), ext }
-  },
 }
 for (const [type, make] of Object.entries(products)) {
   makers[type] = (params, random) => ({ t: type, ...make(params, random) })
 }
+
+/** A type with "pf_" asks for the power of a number of `kpfPlace` digits, one with "kf_" for the root that is such a number. */
+const powerOrRoot =
+  (type: string): MakeQuestion =>
+  (params, random) => {
+    const number = ofDigits(whole(params, 'kpfPlace', [1, 9]), random)
+    const ext = whole(params, 'kpfNumber', [2, 9])
+    const [base, power] = [String(number), String(number ** BigInt(ext))]
+    // The pages draw exponent and radical only for sums.
+    if (type.startsWith('pf_')) return { t: 'pf_plus', q: base, a: power, ext }
+    return { t: 'kf_plus', q: power, a: base, ext }
+  }
 
 /** Questions for the parameters that a practice set, a room or the adaptive test asks with. */
 export function makeQuestions(params: QuestionParams, random: Random): Question[] {
@@ -48,6 +49,7 @@ function makerOf(type: string, params: QuestionParams): MakeQuestion {
   const leavesRemainder = String(params.divisible) === '-2' && type.includes('divide')
   const name = leavesRemainder ? 'remainder_divide' : type
   if (Object.hasOwn(makers, name)) return makers[name]
+  if (/^[pk]f_/.test(type)) return powerOrRoot(type)
   // The name of an abacus move, such as "-3=-5+2" or "50-40:-10", asks for a small sum.
   if (/^[+\-\d]/.test(type))
     return (params, random) =>
