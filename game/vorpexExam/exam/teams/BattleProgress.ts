@@ -83,8 +83,11 @@ export class BattleProgress extends battleProgressUI {
     const { group } = $_USER
     tips.visible = Boolean(group) && $_RANK.viewPoint !== 'teacher'
     if (!tips.visible) return
-    tips.set({ text: getLang(tips.text), color: $_color.baseLabelColor })
-    groupName.set({ text: $_USER.groupName || groupNameOf(group, getLang), color: groupColorOf(group) })
+    // The swords may come to stand behind it.
+    const outline = { stroke: 4, strokeColor: $_color.bgColor }
+    tips.set({ ...outline, text: getLang(tips.text), color: $_color.baseLabelColor })
+    const name = $_USER.groupName || groupNameOf(group, getLang)
+    groupName.set({ ...outline, text: name, color: groupColorOf(group) })
     groupName.x = Math.max(groupName.x, tips.textWidth)
     tips.width = groupName.x + groupName.textWidth
   }
