@@ -152,18 +152,18 @@ function card(): string {
 
 function feather(): string {
   return at(
-    28,
+    21,
     80,
     [
-      path('M-3 0C-34 -30 -20 -66 14 -80C26 -52 22 -20 -3 0Z', down('#fff0b5', gold, '#e08f1e'), {
+      path('M-3 0C-27 -30 -17 -66 13 -80C23 -54 17 -22 -3 0Z', down('#fff0b5', gold, '#e08f1e'), {
         stroke: '#b76a12',
         'stroke-width': 2.5,
         'stroke-linejoin': 'round',
       }),
-      stroke('M-6 2C-2 -26 2 -48 11 -70', '#fff8dc', 3),
+      stroke('M-5 2C-2 -26 1 -48 10 -70', '#fff8dc', 3),
       ...[-18, -32, -46].flatMap(y => [
-        stroke(`M${-2 - y / 9} ${y}L${-14 - y / 9} ${y - 8}`, clear('#b76a12', 0.55), 2),
-        stroke(`M${-1 - y / 9} ${y}L${12 - y / 9} ${y - 13}`, clear('#b76a12', 0.55), 2),
+        stroke(`M${-2 - y / 9} ${y}L${-12 - y / 9} ${y - 8}`, clear('#b76a12', 0.55), 2),
+        stroke(`M${-1 - y / 9} ${y}L${9 - y / 9} ${y - 12}`, clear('#b76a12', 0.55), 2),
       ]),
     ].join(''),
   )
