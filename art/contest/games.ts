@@ -25,17 +25,20 @@ function breaking(t: number): string {
     'M70 74L128 92L200 70V126L92 128Z',
     'M92 128L200 126V200H56Z',
   ]
+  /** The middle of each, how far it flies across and up, and its turn. */
   const ways = [
-    [-60, -30, -40],
-    [50, -44, 34],
-    [-50, 30, -28],
-    [64, -4, 42],
-    [20, 44, 20],
+    [42, 43, -18, -16, -24],
+    [139, 47, 20, -18, 22],
+    [44, 140, -18, 12, -18],
+    [138, 98, 22, 0, 26],
+    [137, 164, 14, 6, 14],
   ]
+  // They shrink as they fly, and so never reach the picture's edge, which would cut them.
   const pieces = shards.map((shard, i) => {
-    const [across, up, turn] = ways[i]
-    const move = `translate(${across * t} ${up * t + t * t * 74}) rotate(${turn * t} 100 100)`
-    return `<g transform="${move}">${clipped(`shard${i}`, path(shard, '#000'), at(0, 0, woodTile(true), { scale: 200 / 236 }))}</g>`
+    const [x, y, across, up, turn] = ways[i]
+    const whole = at(0, 0, woodTile(true), { scale: 200 / 236 })
+    const piece = at(-x, -y, clipped(`shard${i}`, path(shard, '#000'), whole))
+    return at(x + across * t, y + up * t + t * t * 16, piece, { turn: turn * t, scale: 1 - 0.7 * t })
   })
   const dust = range(7).map(i =>
     circle(
@@ -45,12 +48,7 @@ function breaking(t: number): string {
       clear('#f7e2b8', 0.8),
     ),
   )
-  return (
-    faded(
-      Number(Math.min(1, 1.7 - 1.6 * t).toFixed(2)),
-      at(100, 100, at(-100, -100, pieces.join('')), { scale: 1 - t * 0.3 }),
-    ) + dust.join('')
-  )
+  return faded(Number(Math.min(1, 1.7 - 1.6 * t).toFixed(2)), pieces.join('')) + dust.join('')
 }
 
 /** A tile that bursts into golden stars. */
