@@ -97,7 +97,7 @@ function splash(t: number): string {
   const height = Math.sin(Math.PI * Math.min(1, t * 1.08)) * 120
   const roll = dice(11)
   const drops = range(16).map(() => {
-    const [across, up, size] = [(roll() - 0.5) * 260, 60 + roll() * 120, 7 + roll() * 10]
+    const [across, up, size] = [(roll() - 0.5) * 260, 50 + roll() * 100, 7 + roll() * 10]
     const y = 180 - up * 4 * t * (1 - t) * 1.1
     return circle(150 + across * (0.25 + t * 0.75), y, size * (1 - t * 0.5), clear('#e9fbff', 0.95))
   })

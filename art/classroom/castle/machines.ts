@@ -36,14 +36,14 @@ const catapult = (angle: number, snap = 0): string =>
 
 function cannon(recoil: number, flash: number): string {
   const barrel = [
-    path('M8 42Q2 58 10 74L92 70V48Z', down('#77859b', '#3d4860'), {
+    path('M20 42Q14 58 22 74L92 70V48Z', down('#77859b', '#3d4860'), {
       stroke: '#252c3c',
       'stroke-width': 3,
       'stroke-linejoin': 'round',
     }),
     rect(88, 44, 14, 31, 5, '#5b6880', { stroke: '#252c3c', 'stroke-width': 3 }),
-    circle(6, 58, 7, '#3d4860', { stroke: '#252c3c', 'stroke-width': 3 }),
-    rect(34, 42, 9, 32, 3, gold),
+    circle(17, 58, 7, '#3d4860', { stroke: '#252c3c', 'stroke-width': 3 }),
+    rect(40, 43, 9, 31, 3, gold),
   ].join('')
   const fire = flash
     ? at(106, 60, path('M-4 -8L22 -20L12 -5L30 0L12 6L22 20L-4 9Z', '#ffb52e') + circle(2, 0, 9, '#fff3c0'), {
@@ -63,7 +63,7 @@ function cannon(recoil: number, flash: number): string {
 }
 
 const companion = (pose: PersonPose, more = ''): string =>
-  at(30, 67.5, shadow + elf(pose) + more, { scale: 0.16 })
+  at(30, 67.5, shadow + elf(pose) + more, { scale: 0.152 })
 const tears = (reach: number): string =>
   [-1, 1]
     .map(side =>
@@ -86,7 +86,7 @@ const standing = [0, 1, 2, 3].map(i => {
 })
 const laughing = [0, 1].map(i => {
   const pose = { arms: [118 + i * 14, 118 + i * 14] as [number, number], lift: i * 22, stretch: i ? 1 : 0.95 }
-  return at(31, 71.5, shadow + elf(pose) + at(0, -i * 22, shut), { scale: 0.163 })
+  return at(31, 71.5, shadow + elf(pose) + at(0, -i * 22, shut), { scale: 0.155 })
 })
 const crying = [0.4, 0.8, 1.1].map(reach => companion({ arms: [8, 8], mood: 'shout' }, shut + tears(reach)))
 

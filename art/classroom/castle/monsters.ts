@@ -79,8 +79,10 @@ function waddle({ width, height, steps, body, legs, colour }: Walker): string[] 
   })
 }
 
-/** Fries that sway out of their packet. */
-const fries = (step: number): string =>
+/** Fries that sway out of their packet, small enough to lean over within the picture. */
+const fries = (step: number): string => at(37, 87, at(-37, -87, packet(step)), { scale: 0.86 })
+
+const packet = (step: number): string =>
   [
     ...range(6).map(i =>
       at(
@@ -90,7 +92,7 @@ const fries = (step: number): string =>
           stroke: '#c98a1c',
           'stroke-width': 1,
         }),
-        { turn: Math.sin((step + i / 6) * 2 * Math.PI) * 7 + (i - 2.5) * 3 },
+        { turn: Math.sin((step + i / 6) * 2 * Math.PI) * 5 + (i - 2.5) * 2 },
       ),
     ),
     path('M7 40Q37 56 67 40L60 88H14Z', down('#ff6257', '#cf2f2b'), {

@@ -23,6 +23,9 @@ const staff =
   stroke('M0 96V-150', '#ffd25e', 9) +
   stroke('M0 96V72M0 -126V-150', berry, 17)
 
+/** Held nearer to its tip, so that a blow to the right stays within the picture. */
+const shortened = at(0, 64, staff)
+
 const staffPose = (pose: PersonPose): string => stand(wanderer, { holds: staff, ...pose })
 
 /** He leaps and brings the staff down to the right. */
@@ -32,9 +35,9 @@ const strike: PersonPose[] = [
   { arms: [90, 146], holdTurn: -70, lift: 26, legs: [-20, 24], lean: -8 },
   { arms: [110, 150], holdTurn: -50, lift: 44, legs: [-30, 30], lean: -4 },
   { arms: [100, 130], holdTurn: 0, lift: 42, legs: [-34, 20], lean: 8 },
-  { arms: [70, 104], holdTurn: 50, lift: 24, legs: [-30, 14], lean: 16 },
-  { arms: [50, 78], holdTurn: 96, lean: 20, stretch: 0.94 },
-  { arms: [40, 70], holdTurn: 90, lean: 10 },
+  { holds: shortened, arms: [70, 104], holdTurn: 50, lift: 24, legs: [-30, 14], lean: 16 },
+  { holds: shortened, arms: [50, 78], holdTurn: 96, lean: 20, stretch: 0.94 },
+  { holds: shortened, arms: [40, 70], holdTurn: 90, lean: 10 },
 ]
 
 /** The staff's trail through the air, in the pictures in which it comes down. */
@@ -45,8 +48,8 @@ const trails: Record<number, string | undefined> = {
 
 /** He trips over his staff. */
 const stumble = [
-  staffPose({ arms: [40, 60], holdTurn: 70, lean: 10 }),
-  staffPose({ arms: [90, 100], holdTurn: 110, lean: 32, legs: [-30, 20], mood: 'shout' }),
+  staffPose({ holds: shortened, arms: [40, 60], holdTurn: 70, lean: 10 }),
+  staffPose({ holds: shortened, arms: [90, 100], holdTurn: 110, lean: 32, legs: [-30, 20], mood: 'shout' }),
   at(110, 340, person(wanderer, { arms: [120, 140], lean: 62, legs: [-50, -20], mood: 'shout' }), {
     scale: 0.72,
   }) + at(250, 372, staff, { turn: 88, scale: 0.72 }),
