@@ -35,3 +35,14 @@ test('each move of the catalogue gets sums that need it', () => {
     }
   }
 })
+
+test.each([{ place1: 3 }, { place1: 2, place2: 1 }])('sums within 0 to 4 never carry, of %o', places => {
+  for (const { q } of makeQuestions({ type: '+-:0-4', qcount: 50, ...places }, seeded(2))) {
+    const [first, ...terms] = q.split(',').map(Number)
+    let units = first % 10
+    for (const term of terms) {
+      units += term
+      expect(units >= 0 && units < 5, q).toBe(true)
+    }
+  }
+})

@@ -25,7 +25,10 @@ interface Lesson {
 const isDirect = (total: number, term: number): boolean => moveOf(total, term) === direct
 
 const directLessons: Readonly<Record<string, Lesson>> = {
-  '+-:0-4': { allows: (total, term) => total + term < 5, needs: () => true },
+  '+-:0-4': {
+    allows: (total, term) => isDirect(total, term) && (total % 10) + term < 5,
+    needs: () => true,
+  },
   '+-:1-5': {
     allows: (total, term) => isDirect(total, term) && Math.abs(term) <= 5,
     needs: (_, term) => term === 5,
