@@ -1,10 +1,17 @@
 import { Button, type Image, type Label, type Text } from '#stage'
+import { widthIn } from './measure.ts'
 import { breakLine, countStrToBit, type FitOptions, fitText, sizeByThresholds } from './textFit.ts'
 
 export type TextNode = Button | Label | Text
 
 export const wordsOf = (node: TextNode): string => (node instanceof Button ? node.label : node.text)
 export const sizeOf = (node: TextNode): number => (node instanceof Button ? node.labelSize : node.fontSize)
+
+function drawnWidth(node: TextNode): number {
+  if (!(node instanceof Button)) return node.textWidth
+  const style = { font: node.labelFont, fontSize: node.labelSize, bold: node.labelBold }
+  return Math.max(...node.label.split('\n').map(line => widthIn(style, line)))
+}
 
 function show(node: TextNode, text: string, size = sizeOf(node)): void {
   if (node instanceof Button) node.set({ label: text, labelSize: size })
@@ -34,11 +41,10 @@ export function textTools(language: () => string, { unitsOf = countStrToBit, mov
       const fit = fitText(text, size, width, options, unitsOf)
       const shown = wordsOf(node)
       show(node, fit.lines && !shown.includes('\n') ? fit.lines.join('\n') : shown, fit.size)
-      if (node instanceof Button) return fit.size
       // Bold and Cyrillic letters are wider than the count of letters tells.
-      const share = typeof text === 'string' ? width / node.textWidth : 1
-      if (share < 1) node.fontSize = Math.max(Math.floor(fit.size * share), options.min_size ?? 0)
-      return node.fontSize
+      const share = typeof text === 'string' ? width / drawnWidth(node) : 1
+      if (share < 1) show(node, wordsOf(node), Math.max(Math.floor(fit.size * share), options.min_size ?? 0))
+      return sizeOf(node)
     },
 
     /** The same by a table: each threshold that the text's width reaches has its size. */

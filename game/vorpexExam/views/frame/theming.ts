@@ -1,10 +1,10 @@
-import { type Button, type Image, Label, Panel, type Sprite, stage, Text, type TextInput } from '#stage'
+import { Button, type Image, Label, Panel, type Sprite, stage, Text, type TextInput } from '#stage'
 import { FONT_TYPE } from '../../lang.ts'
 import type { DigitKey } from '../../model/contract.ts'
 import { $_configs } from '../../state/address.ts'
 import { $_color } from '../../state/theme.ts'
 import { anchorAtCentre, pulse } from '../../Util/pressZoom.ts'
-import { replaceTextAll } from '../../widgets/translation.ts'
+import { quicklyAdaptfontSize, replaceTextAll } from '../../widgets/translation.ts'
 
 type KeyName = `keyboardBtn${DigitKey | 'Dot' | 'Minus' | 'Clear' | 'Del' | 'Ok'}Node`
 
@@ -14,6 +14,7 @@ export interface ThemedView extends Sprite, Partial<Readonly<Record<KeyName, But
   readonly keyboardBg?: Sprite
   readonly keyboardReplyNode?: TextInput
   readonly btnAgainNode?: Sprite
+  readonly reloadAudiosNode?: Button
   readonly questionRenderingText?: Label | Text
   readonly nextNodeBg?: Sprite
   readonly resultRightNode?: Sprite
@@ -55,8 +56,14 @@ export function initUIAndLanguage(view: ThemedView): void {
   // The marks are as large as their pictures.
   for (const mark of [view.resultRightNode, view.resultWrongNode]) if (mark) mark.width = mark.height = 0
   if ($_configs.bgcolorType !== 1) darken(view)
-  if (FONT_TYPE !== 'CN') replaceTextAll(view)
+  if (FONT_TYPE !== 'CN') {
+    replaceTextAll(view)
+    for (const plate of [btnAgainNode, view.reloadAudiosNode]) if (plate instanceof Button) clearEnds(plate)
+  }
 }
+
+/** Keeps a long label off the round ends of its plate. */
+const clearEnds = (plate: Button): void => quicklyAdaptfontSize(plate, { max_width: plate.width - 40 })
 
 /** Colours every label and text under a node. */
 export function setLabelColor(node: Sprite, color: string): void {
