@@ -57,6 +57,21 @@ test('a drag scrolls between the ends, pulls past them by the overshoot, and is 
   expect(taps).toEqual([])
 })
 
+test('a panel pulled past its lowest edge takes its time to return', async () => {
+  const panel = rows(150)
+  panel.vScrollBarSkin = 'bar'
+  const { scroll } = panel
+  if (!scroll) return
+  scroll.overshoot = 50
+  scroll.returnTime = 2000
+  point('pointerdown', 150, 240)
+  for (const y of [100, -200]) point('pointermove', 150, y)
+  point('pointerup', 150, -200)
+  await colorsAt()
+  await colorsAt()
+  expect(scroll.value).toBeGreaterThan(scroll.max)
+})
+
 test('a restless finger still taps where nothing can scroll', () => {
   const panel = rows(300)
   panel.vScrollBarSkin = 'bar'

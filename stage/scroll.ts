@@ -6,7 +6,7 @@ import type { Point } from './node/geometry.ts'
 import type { PointerInfo } from './node/nodeEvents.ts'
 import type { Panel } from './panel.ts'
 import { timers } from './timers.ts'
-import { tweens } from './tweens.ts'
+import { type Tween, tweens } from './tweens.ts'
 
 /** A finger that moved less than this may still mean to tap; on a phone that's about 8 of the page's pixels. */
 const tapReach = 24
@@ -26,6 +26,8 @@ export class Scroll implements Follower {
   /** The finger's place in the panel, and the value it holds. */
   private _grip: { y: number; value: number } | undefined
   private _scrolling = false
+  /** The way that a released panel goes by itself. */
+  private _glide: Tween | undefined
   /** Units a millisecond at the last move. */
   private _speed = 0
   private _movedAt = 0
@@ -125,7 +127,7 @@ export class Scroll implements Follower {
   }
 
   private glide(duration: number, aim: number): void {
-    tweens.to(this, { value: this.inside(aim) }, duration, { ease: ease.cubicOut })
+    this._glide = tweens.to(this, { value: this.inside(aim) }, duration, { ease: ease.cubicOut })
   }
 
   private inside(value: number): number {
@@ -141,7 +143,8 @@ export class Scroll implements Follower {
 
   private draw(): void {
     const { panel, max } = this
-    if (!this._grip && this._value > max) this.value = max
+    const rests = !this._grip && this._glide?.over !== false
+    if (rests && this._value > max) this.value = max
     // Even an empty bar would have the whole panel drawn anew.
     if (this._bar.context.instructions.length > 0) this._bar.clear()
     if (!this._barVisible || max === 0) return

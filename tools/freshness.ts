@@ -25,6 +25,8 @@ const pageSources = [
   ...[
     'vite.config.ts',
     'tools/pageSettings.ts',
+    'docs/settings.example.js',
+    'tools/phoneBridge.ts',
     'tools/release.ts',
     'tools/floor/floor.ts',
     'tools/weight.ts',

@@ -30,6 +30,7 @@ const kinds: Record<keyof Kinds, NodeClass> = {
   Button,
   ProgressBar,
 }
+for (const [name, kind] of Object.entries(kinds)) View.regComponent(name, kind)
 
 /** What the builder reads itself. */
 const bindings = new Set(['var', 'runtime', 'renderType'])
@@ -83,14 +84,9 @@ function cellOf(template: TreeNode): Sprite {
 }
 
 function create({ type, props }: TreeNode): Sprite {
-  const registered = props?.runtime && View.component(props.runtime)
-  if (registered) return new registered()
-  if (typeof type === 'function') return new type()
-  return new (isKind(type) ? kinds[type] : View)()
-}
-
-function isKind(type: string): type is keyof Kinds {
-  return type in kinds
+  const registered = props?.runtime ? View.component(props.runtime) : undefined
+  const Kind = registered ?? (typeof type === 'function' ? type : View.component(type)) ?? View
+  return new Kind()
 }
 
 const writings = new WeakMap<NodeProps, readonly (readonly [name: string, value: unknown])[]>()

@@ -153,7 +153,8 @@ export class Sprite extends Placed {
   }
 
   set alpha(value: number) {
-    this.display.alpha = Math.min(1, value)
+    // The renderer would show a share below 0 as nearly opaque.
+    this.display.alpha = Math.max(0, Math.min(1, value))
   }
 
   get visible(): boolean {
