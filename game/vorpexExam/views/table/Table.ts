@@ -78,7 +78,13 @@ export class Table extends keypadView(tableUI) {
   }
 
   autoSelectNextCell(): void {
-    if (this.activeCell) this.activeCell.text = this.keyboardReplyNode.text
+    const { activeCell: cell, tableInfo } = this
+    if (cell && tableInfo) {
+      const text = this.keyboardReplyNode.text
+      // A number that is far too long is to be seen whole as well.
+      const size = cellFontSize(cell, text, tableInfo.titleCell[0].fontSize, tableInfo.w - 16)
+      cell.set({ text, fontSize: size })
+    }
     this.choose(Object.values(this.userCellAnswer).find(({ text }) => !text))
     this.writeReply('')
     if (!this.activeCell) this.confirm()
