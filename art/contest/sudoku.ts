@@ -8,16 +8,15 @@ import { painted, paintedButton, paperPanel } from './panels.ts'
 
 const { leaf, paper, sky, sun, berry } = palette
 
-/** Dark enough for the exam's white heading. */
+/** Squared paper, with drawing tools where no cell or text lies. */
 function desk(): string {
   const tool = (x: number, y: number, turn: number, name: string): string =>
     at(x, y, at(-90, -90, figure(name), { scale: 5.6 }), { turn })
+  const ruling = clear('#b08f58', 0.22)
   return [
-    rect(0, 0, 1920, 1080, 0, down('#96602f', '#c08a4e')),
-    ...range(5).map(i => stroke(`M0 ${i * 216 + 125}H1920`, clear('#5c3716', 0.3), 4)),
-    ...range(30).map(i =>
-      stroke(`M${(i * 613) % 1700} ${i * 36 + 14}q140 ${i % 2 ? 9 : -9} 320 0`, clear('#ffe2b0', 0.13), 3),
-    ),
+    rect(0, 0, 1920, 1080, 0, down('#f3e6c8', '#e8d3a6')),
+    ...range(32).map(i => stroke(`M${i * 60 + 30} 0V1080`, ruling, 2)),
+    ...range(18).map(i => stroke(`M0 ${i * 60 + 30}H1920`, ruling, 2)),
     tool(110, 420, 8, 'pencil'),
     tool(130, 740, -30, 'crayon'),
     tool(100, 980, 20, 'triangular-ruler'),
