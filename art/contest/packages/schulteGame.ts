@@ -134,7 +134,8 @@ const GameView: ComponentData = {
   type: 'View',
   props: { width: 1920, height: 1080 },
   child: [
-    image('bg', skin('ground'), { centerX: 0, top: 0 }),
+    // The exam shows the game 2 above the stage, and its ground reaches the lower edge.
+    image('bg', skin('ground'), { centerX: 0, top: 0, height: 1082 }),
     {
       type: 'Box',
       props: { var: 'loves', right: 300, y: 50 },

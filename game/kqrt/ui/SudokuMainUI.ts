@@ -1,4 +1,5 @@
 import { layout } from '#stage'
+import { viewLift } from './examUI.ts'
 import { resultPanels, twoStateButton } from './gameNodes.ts'
 
 const choices = <const Sure extends string, const Cancel extends string>(sure: Sure, cancel: Cancel) =>
@@ -20,7 +21,7 @@ export const SudokuMainUI = layout({
         left: 0,
         right: 0,
         top: 0,
-        bottom: 0,
+        bottom: -viewLift,
         anchorX: 0.5,
         anchorY: 0.5,
       },

@@ -1,6 +1,8 @@
 import { layout } from '#stage'
 
 const screen = { width: 1920, height: 1080 } as const
+/** The views lie so much above the stage's edge; their grounds reach further down by it. */
+export const viewLift = 2
 const white = { font: 'SimHei', color: '#ffffff' } as const
 const headLine = { ...white, fontSize: 38, align: 'center' } as const
 /** For what also stands before snow or sky. */
@@ -145,7 +147,7 @@ export const examUI = layout({
   type: 'View',
   props: { x: 0, ...screen },
   child: [
-    { type: 'Box', props: { var: 'viewNode', x: 0, y: -2, ...screen, mouseThrough: true } },
+    { type: 'Box', props: { var: 'viewNode', x: 0, y: -viewLift, ...screen, mouseThrough: true } },
     header,
     { type: 'Button', props: { ...stepButton, var: 'btnPrevNode', left: 50, label: '上一题' } },
     { type: 'Button', props: { ...stepButton, var: 'btnNextNode', left: 320, label: '下一题' } },

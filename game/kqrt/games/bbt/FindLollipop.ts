@@ -3,6 +3,7 @@ import { effects } from '#stage/sound'
 import { Game } from '../../Game.ts'
 import type { ExamHost, TemplateView } from '../../model/contract.ts'
 import type { ContestTemplateSetting, Verdict } from '../../model/records.ts'
+import { viewLift } from '../../ui/examUI.ts'
 import { FindLollipopUI } from '../../ui/FindLollipopUI.ts'
 import { bookTime } from '../booking.ts'
 import { gameView } from '../gameView.ts'
@@ -89,7 +90,7 @@ export class FindLollipop extends gameView(FindLollipopUI) implements TemplateVi
     const { width, height } = this
     const params = GameDataBBT.inst.$_params
     params.starttime = params.finishTime = timers.now()
-    this.bg.set({ width, height, x: width / 2, y: height / 2 })
+    this.bg.set({ width, height: height + viewLift, x: width / 2, y: (height + viewLift) / 2 })
     this.cancel()
     this.initBoxes()
     this.startMoving()

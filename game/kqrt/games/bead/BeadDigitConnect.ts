@@ -5,6 +5,7 @@ import type { ExamHost, TemplateView } from '../../model/contract.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
 import { SeededRandom } from '../../Util/SeededRandom.ts'
 import { BeadDigitConnectUI } from '../../ui/BeadDigitConnectUI.ts'
+import { viewLift } from '../../ui/examUI.ts'
 import { Burst } from '../Burst.ts'
 import {
   type BlockItem,
@@ -46,7 +47,7 @@ export class BeadDigitConnect extends gameView(BeadDigitConnectUI) implements Te
   constructor(exam: ExamHost) {
     super(exam)
     const hint = { text: '点一个数字，再点和它一样的算珠', font: 'SimHei', fontSize: 38, color: '#fff3d6' }
-    this.bg.set({ visible: true, sizeGrid: '90,90,90,90', left: 0, right: 0, top: 0, bottom: 0 })
+    this.bg.set({ visible: true, sizeGrid: '90,90,90,90', left: 0, right: 0, top: 0, bottom: -viewLift })
     this.addChild(new Label().set({ ...hint, left: room.margin + 20, y: 978 }))
     this.progressBar.set({ left: 700, right: room.margin + 20, y: 986 })
     // The exam's clock knows no pause.
