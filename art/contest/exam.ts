@@ -246,7 +246,8 @@ export const examPictures = [
     'ui/input-txet-1.jpg',
     710,
     145,
-    rect(0, 0, 710, 145, 0, '#3d5a7d') + answerField(710, 145, '#8fb4dd'),
+    // A JPEG's corners are never clear: they have the arena's colour.
+    rect(0, 0, 710, 145, 0, '#162341') + answerField(710, 145, '#8fb4dd'),
   ),
   picture('ui/table_top_border.png', 1067, 630, tableFrame()),
   picture('ui/cell_bottom_border.png', 214, 90, tableCell()),

@@ -40,6 +40,7 @@ export const spokenTitle = (Layout: typeof noticeUI) =>
       this.modeNameNode.set({ text, color: '#FFFFFF' })
       if (hasVoice) this.countDownNode.text = ''
       this.visible = true
+      this.hop()
       timers.everyTick(this, this.hop)
     }
 
