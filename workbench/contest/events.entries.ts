@@ -76,8 +76,8 @@ export default group('Contest: the games', {
   schulteAlert: withGame('Honeycomb: the question whether to leave, and a stepper', few, games =>
     games.alertAndStepper(),
   ),
-  sudokuWon: withGame('Sudoku: the panel of a solved board', sudoku(solution, solution), games =>
-    games.holdPanel(),
+  sudokuWon: withGame('Sudoku: the panel of a solved board', sudoku('342112342143431#', solution), games =>
+    games.solveSudoku(),
   ),
   point24Paused: withGame('24 points: paused', pairs, games => games.pause24()),
   lollipopResult: withGame('Find the lollipop: the result panel', lollipop(4, 1, 0), games =>

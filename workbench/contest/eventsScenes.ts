@@ -1,4 +1,4 @@
-import { stage, timers } from '#stage'
+import { Button, stage, timers } from '#stage'
 import { UI_NumberStepper } from '../../game/kqrt/bindings/common.ts'
 import { Exam } from '../../game/kqrt/exam/Exam.ts'
 import { game } from '../../game/kqrt/Game.ts'
@@ -8,6 +8,7 @@ import { GameData, race } from '../../game/kqrt/games/schulte/GameData.ts'
 import { GameWindow } from '../../game/kqrt/games/schulte/GameWindow.ts'
 import { SchulteSceneView } from '../../game/kqrt/games/schulte/SchulteSceneView.ts'
 import { WelcomeWindow } from '../../game/kqrt/games/schulte/WelcomeWindow.ts'
+import { SudokuKeys } from '../../game/kqrt/games/sudoku/SudokuKeys.ts'
 import { Dispatcher } from '../../game/kqrt/games/utils/Events/Dispatcher.ts'
 import { EventName } from '../../game/kqrt/games/utils/Events/EventName.ts'
 import { NumberStepper } from '../../game/kqrt/games/utils/NumberStepper.ts'
@@ -78,8 +79,10 @@ export function lollipopResult(): void {
   if (view instanceof FindLollipop) view.showResult(true, 12_345)
 }
 
-/** The panel waits for its button. */
-export function holdPanel(): void {
+/** Its last digit is entered, and the panel waits for its button. */
+export function solveSudoku(): void {
   const view = shownView()
-  if (view) timers.later(view, () => timers.clearAll(view))
+  const keys = view?.children.find(node => node instanceof SudokuKeys)?.children ?? []
+  keys.find(key => key instanceof Button && key.label === '2')?.event('click')
+  if (view) timers.clearAll(view)
 }
