@@ -152,6 +152,31 @@ test('a preview leads through the questions and ends after the last', async () =
   expect(posted).toHaveBeenCalledWith('goFinish')
 })
 
+test('the clock keeps to the room without ever counting up', async () => {
+  let now = 100_000
+  const date = vi.spyOn(Date, 'now').mockImplementation(() => now)
+  Object.assign($_RANK, { time: 60, starttime: now - 300, timeOffset: 0, questions: [part('watch', 1)] })
+  const exam = await open()
+  const shown: number[] = []
+  const look = () => shown.push(exam.clock?.time ?? 0)
+  const push = () => {
+    look()
+    exam.webSocketHandle('handleRankPush', [])
+    look()
+  }
+  for (let i = 0; i < 20; i++) {
+    now += 250
+    await pass(250)
+    push()
+  }
+  // The page has slept.
+  now += 10_000
+  push()
+  date.mockRestore()
+  expect(shown).toEqual(shown.toSorted((a, b) => b - a))
+  expect(shown.at(-1)).toBe(45)
+})
+
 test('the room ranks, closes the round, and the end screen leads to a fresh waiting room', async () => {
   const readyRoom = vi.fn(() => new Label())
   Object.assign(screens, { readyRoom })

@@ -26,6 +26,7 @@ export class LoadingBoxDialog extends LoadingBoxUI {
     this.tipLabel.text = text || getLang('加载中...')
     this.bgmask.on('click', this, () => log.debug('[LoadingBoxDialog] 点击遮罩层'))
     this.fit()
+    this.hop()
     stage.on('resize', this, this.fit)
   }
 

@@ -95,8 +95,10 @@ export class LiveRound {
     this.clock?.start()
   }
 
+  /** The clock's seconds may end a little before the service's: put back at every push, it would flicker. */
   calibrateClockTime(serverTime?: number): void {
-    this.clock?.setNewTime(secondsLeft(serverTime))
+    const left = secondsLeft(serverTime)
+    if (this.clock && left !== this.clock.time + 1) this.clock.setNewTime(left)
   }
 
   /** The room pushes the ranking: there is nothing to ask it for. */
