@@ -9,6 +9,7 @@ import { GameWindow } from '../../game/kqrt/games/schulte/GameWindow.ts'
 import { SchulteSceneView } from '../../game/kqrt/games/schulte/SchulteSceneView.ts'
 import { WelcomeWindow } from '../../game/kqrt/games/schulte/WelcomeWindow.ts'
 import { SudokuKeys } from '../../game/kqrt/games/sudoku/SudokuKeys.ts'
+import { SudokuMain } from '../../game/kqrt/games/sudoku/SudokuMain.ts'
 import { Dispatcher } from '../../game/kqrt/games/utils/Events/Dispatcher.ts'
 import { EventName } from '../../game/kqrt/games/utils/Events/EventName.ts'
 import { NumberStepper } from '../../game/kqrt/games/utils/NumberStepper.ts'
@@ -82,7 +83,8 @@ export function lollipopResult(): void {
 /** Its last digit is entered, and the panel waits for its button. */
 export function solveSudoku(): void {
   const view = shownView()
-  const keys = view?.children.find(node => node instanceof SudokuKeys)?.children ?? []
+  if (!(view instanceof SudokuMain)) return
+  const keys = view.children.find(node => node instanceof SudokuKeys)?.children ?? []
   keys.find(key => key instanceof Button && key.label === '2')?.event('click')
-  if (view) timers.clearAll(view)
+  timers.clearAll(view)
 }
