@@ -1,7 +1,7 @@
 import { log } from '../log.ts'
 import { getRandomId } from '../numbers.ts'
 import { isRecord } from '../read.ts'
-import type { Handler, ParamOf, ReplyOf } from './methods.ts'
+import { type Handler, notices, type ParamOf, type ReplyOf } from './methods.ts'
 
 /** The one record that crosses between the shell and a game page. A reply repeats the id, and has no method. */
 export interface GameApiMessage {
@@ -95,7 +95,7 @@ export abstract class MessageLine<Asked> {
     }
     const { id = getRandomId() } = options
     return new Promise((resolve, reject) => {
-      this.messageQueue.push({ id, promiser: { resolve, reject } })
+      if (!notices.includes(method)) this.messageQueue.push({ id, promiser: { resolve, reject } })
       this.send({ method, param, id })
     })
   }

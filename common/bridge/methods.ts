@@ -105,6 +105,15 @@ export interface HostMethods extends ShellMethods {
   init(): void
 }
 
+/** Nothing waits for an answer to these, and the shell gives none. */
+export const notices: readonly string[] = [
+  'cordovaAudioStop',
+  'btnPrevNext',
+  'getPkRoomDetail',
+  'showConfigPanel',
+  'showPkResult',
+] satisfies readonly (keyof HostMethods)[]
+
 /** What both game pages do for their host. */
 export interface PageMethods {
   setQuestions(questions: Json): void
