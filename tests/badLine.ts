@@ -1,11 +1,22 @@
 import { once } from 'node:events'
 import { type AddressInfo, connect, createServer, type Socket } from 'node:net'
+import { Transform } from 'node:stream'
+import { setTimeout as sleep } from 'node:timers/promises'
 
-/** A way to a port of this machine that can fail as a school's network does: without a word. */
+/** `delay`: ms more each way. `rate`: the bytes a second that all connections share. */
+interface Pace {
+  delay?: number
+  rate?: number
+}
+
+/** A way to a port of this machine that can fail as a school's network does. */
 export class BadLine {
   private readonly server = createServer(caller => this.take(caller))
   private readonly ends = new Set<Socket>()
-  private isSilent = false
+  private state: 'open' | 'silent' | 'cut' = 'open'
+  private pace: Pace = {}
+  /** When the bytes taken so far are through, by `performance.now`. */
+  private busyUntil = 0
 
   static async to(port: number): Promise<BadLine> {
     const line = new BadLine(port)
@@ -21,13 +32,26 @@ export class BadLine {
 
   /** Open connections stay open and never carry anything again; new ones hang. */
   goSilent(): void {
-    this.isSilent = true
+    this.state = 'silent'
     for (const end of this.ends) end.unpipe()
   }
 
-  /** New connections work again. */
+  /** Open connections end at once, and so does every new one. */
+  cut(): void {
+    this.state = 'cut'
+    this.endAll()
+  }
+
+  /** Holds for open connections too. */
+  slowDown(pace: Pace): void {
+    this.pace = pace
+  }
+
+  /** New connections work again, at full speed. */
   heal(): void {
-    this.isSilent = false
+    this.state = 'open'
+    this.pace = {}
+    this.busyUntil = 0
   }
 
   nextCall(): Promise<unknown> {
@@ -36,12 +60,37 @@ export class BadLine {
 
   close(): void {
     this.server.close()
+    this.endAll()
+  }
+
+  private endAll(): void {
     for (const end of this.ends) end.destroy()
   }
 
   private take(caller: Socket): void {
     this.keep(caller)
-    if (!this.isSilent) caller.pipe(this.keep(connect(this.target, '127.0.0.1'))).pipe(caller)
+    if (this.state === 'cut') caller.destroy()
+    if (this.state !== 'open') return
+    const target = this.keep(connect(this.target, '127.0.0.1'))
+    caller.pipe(this.way()).pipe(target).pipe(this.way()).pipe(caller)
+  }
+
+  /** One direction of a connection: what is on its way keeps its order, whatever the pace becomes. */
+  private way(): Transform {
+    let last: Promise<unknown> = Promise.resolve()
+    const way = new Transform({
+      transform: async (chunk: Buffer, _encoding, done) => {
+        const { delay, rate } = this.pace
+        if (rate) {
+          this.busyUntil = Math.max(this.busyUntil, performance.now()) + (chunk.length / rate) * 1000
+          await sleep(this.busyUntil - performance.now())
+        }
+        last = Promise.all([last, delay && sleep(delay)]).then(() => way.push(chunk))
+        done()
+      },
+      flush: done => void last.then(() => done()),
+    })
+    return way
   }
 
   private keep(end: Socket): Socket {

@@ -4,6 +4,7 @@ import { type Answer, readResults, readRoomDetail } from '#common/wire/room'
 import { usualDemoPassword } from '../service/data/people.ts'
 import { type ServiceOptions, startService } from '../service/main.ts'
 import { answerPages, listenLocally } from '../tools/pages.ts'
+import { BadLine } from './badLine.ts'
 
 /** A service and a server of the built pages. */
 export interface Site {
@@ -11,6 +12,8 @@ export interface Site {
   address: string
   /** Of the service, ending in "/"; its control page is at `demo/`. */
   service: string
+  /** On which the pages reach the service; `service` leads past it. */
+  line: BadLine
   demoPassword: string
   close(): Promise<void>
 }
@@ -23,12 +26,15 @@ export async function startSite(
   const address = `http://localhost:${(pages.address() as AddressInfo).port}`
   const demoPassword = usualDemoPassword
   const service = await startService({ port: 0, pageOrigins: [address], demoPassword, ...options })
-  pages.on('request', answerPages(service.port))
+  const line = await BadLine.to(service.port)
+  pages.on('request', answerPages(line.port))
   return {
     address: `${address}/`,
     service: `http://127.0.0.1:${service.port}/`,
+    line,
     demoPassword,
     async close() {
+      line.close()
       pages.close()
       pages.closeAllConnections()
       await service.close()
