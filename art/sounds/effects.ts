@@ -1,5 +1,5 @@
 import { bandPass, highPass, lowPass } from '../../service/speech/filters.ts'
-import { bell, bigDrum, knock, marimba, plucked } from './instruments.ts'
+import { bell, bigDrum, knock, marimba, pitch, plucked } from './instruments.ts'
 import {
   glide,
   inRoom,
@@ -44,14 +44,14 @@ export const glassTap = () => rung(1175, 0.09, { 2.3: 0.3, 4.1: 0.08 })
 /** Something crisp is bitten. */
 export const bite = () =>
   mixed(
-    [0, sung(0.06, glide(260, 620, 0.05), struck(0.06, 0.002))],
-    [0, crackle(0.07, () => 1400, struck(0.07), 1900, 1), 0.9],
+    [0, sung(0.06, glide(260, 620, 0.05), struck(0.06, 0.002), [0.9, 0.9, 0.6])],
+    [0, crackle(0.07, () => 1400, struck(0.07), 1700, 1), 4],
   )
 
 export const turnedPage = () =>
   mixed([0, hiss(0.3, swell(0.2, 0.3), 1500, 7)], [0.19, hiss(0.16, struck(0.16, 0.012), 900, 8), 1.3])
 
-// Right and wrong
+// Right and wrong. A phone's speaker says nothing below some 500 Hz: what is low needs overtones above that.
 
 export const twoBells = () => inRoom(mixed([0, bell('G5', 0.4), 0.8], [0.12, bell('C6', 0.5)]), 0.1)
 
@@ -66,25 +66,31 @@ export const jingle = (...notes: string[]) =>
   )
 
 export const chime = () => mixed([0, jingle('C5', 'E5', 'G5')], [0.27, bell('C6', 0.45)])
-export const fallingNotes = () => inRoom(run(0.2, [marimba('E4', 0.45), marimba('C4', 0.6)]), 0.1)
+
+/** A hollow bar, darker than the marimba of everything that goes well. */
+const hollow = (note: string, ring: number) =>
+  mixed([0, marimba(note, ring), 0.7], [0, rung(pitch(note), ring * 2, { 2: 0.7, 3: 1, 4: 0.6 }, 0.003), 0.7])
+
+export const fallingNotes = () => inRoom(run(0.2, [hollow('E4', 0.45), hollow('C4', 0.6)]), 0.1)
 
 /** Low and short, more a shake of the head than an alarm. */
 export const hum = (seconds: number, tone = 196) =>
   through(
-    sung(seconds, () => tone, held(seconds), [0.6, 0.4, 0.25]),
-    rate => lowPass(rate, 1300),
+    sung(seconds, () => tone, held(seconds), [0.5, 0.7, 0.7, 0.6, 0.4, 0.2]),
+    rate => lowPass(rate, 1500),
   )
 
 export const doubleHum = () => run(0.17, [hum(0.13, 233), hum(0.15, 233)])
 export const doubleTick = () => run(0.11, [knock(420, 0.07), knock(420, 0.07)])
 export const pluck = () => plucked('E5', 0.2)
-export const dullKnock = () => mixed([0, rung(247, 0.2, { 1.8: 0.3 }, 0.002)], [0, knock(420, 0.06), 0.5])
+export const dullKnock = () =>
+  mixed([0, rung(247, 0.2, { 1.8: 0.3, 2.7: 0.9, 4.1: 0.6 }, 0.002)], [0, knock(680, 0.14), 0.9])
 
 // Time
 
 /** Ten even beats of a big clock. */
 export function bigClock() {
-  const beat = mixed([0, knock(560, 0.09), 0.8], [0, rung(196, 0.45, { 2: 0.4, 3.1: 0.15 }, 0.002)])
+  const beat = mixed([0, knock(720, 0.18), 1.5], [0, rung(196, 0.45, { 2: 0.4, 3.1: 0.7, 4.2: 0.5 }, 0.002)])
   return run(1, Array(10).fill(beat))
 }
 
@@ -206,7 +212,12 @@ export const giggle = () =>
   )
 export const sob = () => run(0.2, [call(0.14, 560, 500), call(0.14, 540, 470), call(0.42, 560, 370)])
 export const thump = () =>
-  mixed([0, bigDrum()], [0, knock(240, 0.12), 0.7], [0, hiss(0.15, struck(0.15), 300, 41)])
+  mixed(
+    [0, bigDrum(), 0.6],
+    [0, knock(240, 0.12), 0.7],
+    [0, knock(640, 0.14)],
+    [0, hiss(0.15, struck(0.15), 800, 41), 2],
+  )
 
 /** A deep roll that dies away. */
 const rumble = (seconds: number, tone: number, seed: number) =>

@@ -1,11 +1,13 @@
-/** Words that the synthesiser reads wrongly, written with signs of the right sound. */
+/** Words that the synthesiser reads wrongly, written with signs of the right sound or in its own phonemes. */
 const homophones: Record<string, string> = {
   个位: '各位',
   个人: '各人',
   一脑: '亿脑',
   打地鼠: '打第鼠',
   // Not 点心, the snack.
-  点心算: '点 心算',
+  点心算: '点辛算',
+  // Its own 二 is a bare "uh" that is taken for 八. The blank keeps the next sign out of the phonemes.
+  二: "[['@51r.]] ",
 }
 
 const misread = new RegExp(Object.keys(homophones).join('|'), 'g')

@@ -27,9 +27,11 @@ describe('numbers in words', () => {
     ['5', { plus: true }, '加五'],
     ['-5', { language: 'en' }, 'minus 5'],
     ['305', { language: 'en', ...single }, '3 0 5'],
-    ['3.05', { language: 'ru' }, '3 точка 0 5'],
+    ['3.05', { language: 'ru' }, '3 целых 0 5'],
     ['18600', { language: 'ja' }, 'いちまんはっせんろっぴゃく'],
     ['110', { language: 'ja' }, 'ひゃくじゅう'],
+    ['10000000', { language: 'ja' }, 'いっせんまん'],
+    ['1999', { language: 'en' }, '1,999'],
     ['看心算', { plus: true }, '看心算'],
   ])('%s with %o is %s', (item, reading, words) => {
     expect(spoken(item, false, { ...usual, ...reading })).toBe(words)

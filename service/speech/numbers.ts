@@ -21,6 +21,8 @@ interface Words {
 
 const spaced = (digits: string) => [...digits].join(' ')
 const asWritten = (digits: string) => digits
+/** 1999 would be read as a year. */
+const grouped = (digits: string) => digits.replace(/\B(?=(\d{3})+$)/g, ',')
 
 const words: Record<Language, Words> = {
   cmn: {
@@ -31,7 +33,7 @@ const words: Record<Language, Words> = {
   },
   en: {
     signs: { '+': 'plus ', '-': 'minus ', '*': 'times ', '/': 'divided by ' },
-    ...{ point: ' point ', whole: asWritten, single: spaced },
+    ...{ point: ' point ', whole: grouped, single: spaced },
   },
   ko: {
     signs: { '+': '더하기 ', '-': '빼기 ', '*': '곱하기 ', '/': '나누기 ' },
@@ -39,7 +41,7 @@ const words: Record<Language, Words> = {
   },
   ru: {
     signs: { '+': 'плюс ', '-': 'минус ', '*': 'умножить на ', '/': 'разделить на ' },
-    ...{ point: ' точка ', whole: asWritten, single: spaced },
+    ...{ point: ' целых ', whole: asWritten, single: spaced },
   },
   ja: {
     signs: { '+': 'たす、', '-': 'ひく、', '*': 'かける、', '/': 'わる、' },
@@ -100,6 +102,7 @@ const melted: Record<string, string> = {
   ...{ いちじゅう: 'じゅう', いちひゃく: 'ひゃく', いちせん: 'せん', いちちょう: 'いっちょう' },
   ...{ さんひゃく: 'さんびゃく', ろくひゃく: 'ろっぴゃく', はちひゃく: 'はっぴゃく' },
   ...{ さんせん: 'さんぜん', はちせん: 'はっせん', はちちょう: 'はっちょう' },
+  ...{ せんまん: 'いっせんまん', せんおく: 'いっせんおく', せんちょう: 'いっせんちょう' },
 }
 
 function japaneseNumber(digits: string): string {

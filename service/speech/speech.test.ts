@@ -33,6 +33,11 @@ it.each([
   expect(sound.length / 22050).toBeLessThan(2)
 })
 
+it('says every digit as one syllable', async () => {
+  const sounds = await soundsOf((await speak({ text_put: '1,2,3,4,5,6,7,8,9' }, base)).data)
+  for (const sound of sounds) expect(sound.length / 22050).toBeLessThan(0.6)
+})
+
 it('is slower at a slower speed and follows the listening settings', async () => {
   const length = async (request: object, listening?: string) =>
     (await soundsOf((await speak({ text_put: '12', ...request }, base, listening)).data))[0].length

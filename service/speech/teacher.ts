@@ -8,18 +8,18 @@ import { levelled, trimmed } from './loudness.ts'
 export const teacher = `language variant
 name teacher
 gender female
-pitch 165 330
+pitch 150 400
 flutter 3
 roughness 0
 formant 0 110 80 150
-formant 1 112 90 140
-formant 2 113 80 140
-formant 3 114 75 140
-formant 4 115 75 140
-formant 5 115 75 140
-formant 6 110 70 140
-formant 7 110 70 140
-formant 8 110 70 140
+formant 1 105 90 140
+formant 2 105 80 140
+formant 3 105 75 140
+formant 4 105 75 140
+formant 5 105 75 140
+formant 6 105 70 140
+formant 7 105 70 140
+formant 8 105 70 140
 breath 0 2 3 3 3 3 3 2
 consonants 230 150
 `
