@@ -5,6 +5,9 @@ import { timers } from '#stage'
 import { offsetAfter, type SyncQuestionStatus, syncQuestionStatus } from '../model/syncStatus.ts'
 import { SApi } from './SApi.ts'
 
+/** Each request has its own chance: one that a bad line has swallowed must not hold up the contest. */
+const patience = 4000
+
 export interface Polling {
   readonly groupId: number
   readonly playerId: number
@@ -15,9 +18,13 @@ export interface Polling {
   /** The last status that has arrived, and how old it was by then. */
   responseData: SyncQuestionStatus | undefined
   differenceNum: number
+  /** The last request has failed. */
+  isCutOff: boolean
   pollServer(): Promise<void>
   fetchServerStatus(): Promise<SyncQuestionStatus>
   handleError(failure: unknown): void
+  /** Sends the answer that the service may not have got. */
+  resumeSave(): void
 }
 
 /** After a failure the last status stays in force. */
@@ -25,7 +32,10 @@ export async function pollServer(this: Polling): Promise<void> {
   if (!this.isPolling) return
   try {
     this.responseData = await this.fetchServerStatus()
+    if (this.isCutOff) this.resumeSave()
+    this.isCutOff = false
   } catch (failure) {
+    this.isCutOff = true
     this.handleError(failure)
   }
   // One chain only, also after a stop and a start while a request was under way.
@@ -35,7 +45,8 @@ export async function pollServer(this: Polling): Promise<void> {
 
 export async function fetchServerStatus(this: Polling): Promise<SyncQuestionStatus> {
   const asked = timers.now()
-  const { payload } = await SApi.getPKQuestion({ groupId: this.groupId, playerId: this.playerId })
+  const { groupId, playerId } = this
+  const { payload } = await SApi.getPKQuestion({ groupId, playerId }, { timeout: patience })
   const status = read(syncQuestionStatus, payload)
   if (!status) throw new Error('The reply holds no status')
   this.differenceNum = offsetAfter(this.differenceNum, timers.now() - asked)

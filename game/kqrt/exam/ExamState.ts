@@ -87,6 +87,7 @@ export class ExamState extends withRunState(ExamFrame, handOver.isPractice) {
   isPolling = false
   responseData: SyncQuestionStatus | undefined
   differenceNum = 0
+  isCutOff = false
   /** A rest that the service has begun is running. */
   switchParting = false
   /** The service has said that the contest is over. */

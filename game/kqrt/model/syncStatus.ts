@@ -65,10 +65,6 @@ export function momentOf(
   }
 }
 
-/** A page that was opened late, or has missed the beginning of a part, goes straight to the service's. */
-export const joinsLate = ({ eindex, isFirstOfPart }: Moment, part: number, current: number): boolean =>
-  eindex !== part && (current < 0 || !isFirstOfPart || eindex !== part + 1)
-
 /** The seconds that a question's count-down starts with; none while its window is still longer than its limit. */
 export function countDownSeconds({ first, now, end }: Moment, limit: number): number | undefined {
   const left = end - now

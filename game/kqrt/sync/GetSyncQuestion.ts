@@ -1,12 +1,6 @@
 import { log } from '#common/log'
 import { timers } from '#stage'
-import {
-  countDownSeconds,
-  joinsLate,
-  type Moment,
-  momentOf,
-  type SyncQuestionStatus,
-} from '../model/syncStatus.ts'
+import { countDownSeconds, type Moment, momentOf, type SyncQuestionStatus } from '../model/syncStatus.ts'
 import { fetchServerStatus, type Polling, pollServer, stopPolling } from '../SApi/statusPoll.ts'
 import type { SyncExamStage } from './SyncExamStage.ts'
 
@@ -41,6 +35,7 @@ export class GetSyncQuestion implements Polling {
   pollTimer: ReturnType<typeof setTimeout> | undefined
   responseData: SyncQuestionStatus | undefined
   differenceNum = 0
+  isCutOff = false
   currentQuestion: OpenQuestion | undefined
   /** For good. */
   overFlag = false
@@ -119,12 +114,16 @@ export class GetSyncQuestion implements Polling {
     this.options.onError(failure)
   }
 
+  resumeSave(): void {
+    this.syncExamStage.resumeSave()
+  }
+
   private decide(moment: Moment): void {
     const stage = this.syncExamStage
     const { index, secondsToGo } = moment
     if (moment.isOver) {
       this.end()
-      timers.once(endDelay, stage, stage.finish)
+      stage.finishSaved(endDelay)
       return
     }
     if (!stage.questions[index]) throw new RangeError(`No question ${moment.qid}`)
@@ -166,7 +165,8 @@ export class GetSyncQuestion implements Polling {
     if (!moment.opensEarly && (now < start || now > end)) return
     this.report('', `qId：${index}-下一题`)
     this.switchParting = false
-    if (joinsLate(moment, stage.partIndex, stage.current)) {
+    // Opened late, or back from a lost line: its part has begun, and a rest before it would cover the question.
+    if (eindex !== stage.partIndex) {
       stage.partIndex = eindex
       stage.store.keep(stage.storageKey.modeIndex, eindex)
       stage.updateTopProgressBar()

@@ -175,6 +175,53 @@ describe.each([
     expect(later.map(({ call }) => call)).toEqual(['saveRankLiveData', 'saveResult'])
   })
 
+  test.each([
+    ['as soon as a lost line is back', () => true, 36.5, 37],
+    ['before the end, when only saves have failed', (call: string) => call === 'saveResult', 39.5, 41],
+  ])('the last answer arrives %s', async (_, fails, healed, arrived) => {
+    const last = () => service.kept.at(-1)?.u
+    load()
+    await until(33.5)
+    service.fails = call => fails(call) && service.seconds < healed
+    seat().type('14=')
+    await until(healed)
+    expect([last() === '14', service.calls('goFinish')]).toEqual([false, []])
+    await until(arrived)
+    expect(last()).toBe('14')
+    await until(42)
+    expect(service.calls('goFinish')).toHaveLength(1)
+  })
+
+  test('the end waits for a last answer that cannot be saved, though not for ever', async () => {
+    service.fails = call => call === 'saveResult'
+    load()
+    await until(33)
+    seat().type('14=')
+    await until(45)
+    expect(service.calls('goFinish')).toEqual([])
+    await until(52)
+    expect(service.calls('goFinish')).toHaveLength(1)
+  })
+
+  test.each([
+    ['behind a lost line', []],
+    ['after a rest too short to be shown', [1500]],
+    ['in the middle of its rest', [8000]],
+  ])('a part that has begun %s is covered by no rest', async (_, leads) => {
+    const nextPart = { qid: 3, eindex: 1, serverTime: 1000, end: 30_000 }
+    service.status = { qid: 2, serverTime: 1000, start: 0, end: 20_000 }
+    load()
+    await until(3)
+    for (const lead of leads) {
+      service.status = { ...nextPart, start: 1000 + lead }
+      await until(5)
+      expect(seat().rest !== '').toBe(lead > 2000)
+    }
+    service.status = { ...nextPart, start: 500 }
+    await until(7.5)
+    expect(seat()).toMatchObject({ open: 3, rest: '' })
+  })
+
   test('a page that is opened late shows the service’s question, and no other before it', async () => {
     await until(33)
     load()

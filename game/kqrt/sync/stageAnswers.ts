@@ -6,7 +6,7 @@ import type { AnswerEntry } from '../model/records.ts'
 import type { SyncExamStage } from './SyncExamStage.ts'
 
 export { book, confirmResult, replyPush, setCacheCurrent, tally } from '../exam/answers/booking.ts'
-export { resumeSave, saveResult, setLiveData, submitErrLog } from '../exam/answers/reports.ts'
+export { finishSaved, resumeSave, saveResult, setLiveData, submitErrLog } from '../exam/answers/reports.ts'
 
 export function checkAnswer(
   this: SyncExamStage,

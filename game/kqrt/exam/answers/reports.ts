@@ -35,7 +35,10 @@ export function setLiveData(this: Run): void {
   SApi.saveRankLiveData(report).catch(ignore)
 }
 
-/** An answer at the service's pace. It is tried once more; after that it goes with the next, since each carries them all. */
+/**
+ * An answer at the service's pace. It is tried once more. After that it goes with the next, since each carries them
+ * all, when the line is back, or before the end.
+ */
 export function saveResult(
   this: Run,
   answerIsRight: 0 | 1,
@@ -66,12 +69,24 @@ export function saveResult(
   )
 }
 
-/** A reload cuts a save off, and no later answer may come to carry it. */
-export function resumeSave(this: Run): void {
-  const index = this.store.read('unsavedAnswer', numeric)
-  if (index === undefined) return
-  const reply = this.replyList.find(({ qindex }) => qindex === index)
-  if (reply) this.saveResult(reply.r === 'T' ? 1 : 0, index, reply)
+/** A reload or a lost line has cut a save off, and no later answer may come to carry it. */
+export function resumeSave(this: Run, isRetry = false): void {
+  const reply = unsaved(this)
+  if (reply?.qindex !== undefined) this.saveResult(reply.r === 'T' ? 1 : 0, reply.qindex, reply, isRetry)
+}
+
+/** The contest is over. Its host may close the page then, so the last answer gets some more tries before. */
+export function finishSaved(this: Run, delay: number, tries = 10): void {
+  this.resumeSave(true)
+  timers.once(delay, this, () => {
+    if (tries > 0 && unsaved(this)) this.finishSaved(delay, tries - 1)
+    else this.finish()
+  })
+}
+
+function unsaved({ store, replyList }: Run): ContestReply | undefined {
+  const index = store.read('unsavedAnswer', numeric)
+  return index === undefined ? undefined : replyList.find(({ qindex }) => qindex === index)
 }
 
 export function submitErrLog(key: string, error: unknown, tag = ''): void {

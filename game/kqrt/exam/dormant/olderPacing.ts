@@ -37,7 +37,12 @@ async function getPKQuestion(this: FirstExam): Promise<void> {
   const moment = { ...momentOf(roughly(this, status), 0, this.questionsArr), rest: undefined }
   if (status.hasAnswer || moment.index !== this.current) this.template?.ui.waiting?.(this.current)
   if (status.qid === this.quesIndex && !moment.isOver) return
-  this.follow(moment, 2 * second)
+  const { eindex, index, start, now, end } = moment
+  // Its own plan tells how long the rest before a part is.
+  if (moment.isFirstOfPart && eindex === this.modeIndex + 1 && start < now && now < end) {
+    this.partIndex = eindex
+    this.checkNext(index)
+  } else this.follow(moment, 2 * second)
   if (moment.index === this.current) this.quesIndex = status.qid
 }
 

@@ -5,7 +5,7 @@ import { read } from '#common/wire/lenient'
 import { timers } from '#stage'
 import type { TeamView } from '../../model/contract.ts'
 import { emptyTeamRow, type RankedTeam, type TeamRankRow, teamRanking } from '../../model/ranking.ts'
-import { joinsLate, type Moment, momentOf, startText } from '../../model/syncStatus.ts'
+import { type Moment, momentOf, startText } from '../../model/syncStatus.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import type { Exam } from '../Exam.ts'
 
@@ -40,14 +40,14 @@ export function follow(this: Exam, moment: Moment, delay = endDelay): void {
   const { index, secondsToGo, rest, start, now, end } = moment
   if (moment.isOver) {
     this.finishTag = true
-    timers.once(delay, this, this.finish)
+    this.finishSaved(delay)
   } else if (!this.questions[index]) log.warn('[Exam checkQuestion] no such question:', moment.qid)
   else if (index === this.current) this.waitIfAnswered()
   else if (secondsToGo !== undefined) {
     if (!this.waitTips.visible) this.showWaitTips(secondsToGo)
-  } else if (this.switchParting || this.loveFinish) log.debug('[Exam checkQuestion] a rest is running')
+  } else if (moment.opensEarly || (start < now && now < end)) open(this, moment)
+  else if (this.switchParting || this.loveFinish) log.debug('[Exam checkQuestion] a rest is running')
   else if (rest) restUntil(this, moment, rest)
-  else if (moment.opensEarly || (start < now && now < end)) open(this, moment)
   this.quesTips.text = `${this.current + 1} / ${this.questions.length}`
 }
 
@@ -65,7 +65,14 @@ function open(exam: Exam, moment: Moment): void {
   const { index, eindex, now, end } = moment
   timers.clear(exam, exam.showWaitTips)
   exam.waitTips.visible = false
-  if (joinsLate(moment, exam.modeIndex, exam.current)) {
+  if (exam.loveFinish) {
+    // The rest before this question has lasted too long.
+    exam.stopRest()
+    exam.isChangeMode = true
+    exam.loveFinish = false
+  }
+  // Opened late, or back from a lost line: its part has begun, and a rest before it would cover the question.
+  if (eindex !== exam.modeIndex) {
     exam.modeIndex = eindex
     exam.store.keep('modeIndex', eindex)
     exam.updateTopProgressBar()

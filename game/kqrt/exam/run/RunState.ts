@@ -102,6 +102,9 @@ export interface Run extends RunState {
   replyPush(booked: { index: number; reply: AnswerEntry }): void
   saveResult(answerIsRight: 0 | 1, index: number, reply: ContestReply, isRetry?: boolean): void
   setLiveData(): void
+  resumeSave(isRetry?: boolean): void
+  finishSaved(delay: number, tries?: number): void
+  finish(): void
 }
 
 /** A screen's class with these fields added. */
