@@ -61,9 +61,10 @@ export abstract class MessageLine<Asked> {
   }
 
   receiveMessage({ source, origin, data }: MessageEvent): void {
-    const isPartner =
-      this.otherWindow !== null && source === this.otherWindow && origin === window.location.origin
-    if (!isPartner || !isPostMessage(data)) {
+    const isPartner = this.otherWindow !== null && source === this.otherWindow
+    // Pages of an app package that are opened as files have no origin to tell: it arrives as "null".
+    const isOwnOrigin = origin === window.location.origin || window.location.protocol === 'file:'
+    if (!isPartner || !isOwnOrigin || !isPostMessage(data)) {
       log.debug('[MessageLine receiveMessage] 不是有效message事件')
       return
     }
