@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { localSettings } from '../tools/localSettings.ts'
-import { expect, signedIn, test } from './fixture.ts'
+import { expect, signedIn, signIn, test } from './fixture.ts'
 
 const firstScreen = (page: Page) => page.locator('.root')
 const bringBridge = (page: Page, script: string) =>
@@ -16,6 +16,23 @@ test('a phone that never gets ready does not keep the first screen back', async 
   await expect(firstScreen(page)).toBeHidden()
   await page.clock.runFor(4000)
   await expect(firstScreen(page)).toBeVisible()
+})
+
+test('a browser that refuses its storage still shows the first screen', async ({ page, site }) => {
+  await page.addInitScript(() => {
+    const refuse = {
+      get: () => {
+        throw new DOMException('refused', 'SecurityError')
+      },
+    }
+    Object.defineProperties(window, { localStorage: refuse, sessionStorage: refuse })
+  })
+  await page.goto('./#/login/')
+  await expect(page.getByText('个人信息保护指引')).toBeVisible()
+  await page
+    .context()
+    .addCookies([{ name: '_tv_token', value: await signIn(page, site, 'demo'), url: site.address }])
+  await expect(page.getByText('还差 100 积分到下一阶段')).toBeVisible()
 })
 
 test('a phone with a broken plugin tells its version, and its back key leaves the app from the sign-in screen', async ({
