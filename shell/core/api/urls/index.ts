@@ -1,3 +1,4 @@
+import { shallowReactive } from 'vue'
 import { log } from '#common/log'
 import { app, isDevelopmentHost } from '../../app.ts'
 import { debug, type NodeKey, production, serverNode1 } from './bases.ts'
@@ -33,9 +34,9 @@ const declaredAddresses = Object.fromEntries(
 ) as Declared
 
 /** The address of every endpoint; those that are texts stay on their hosts whatever the node. */
-export const Urls = {
+export const Urls = shallowReactive({
   ...{ production, serverNode1, debug, use, forceProduction, forceDebug, checkEnv, switchServer },
-  /** Any name but "serverNode1" stands for the main node. */
+  /** The node in force, which the settings follow. Any name but "serverNode1" stands for the main one. */
   currentNode: 'default',
 
   /** Answers as long as the node is up. */
@@ -76,4 +77,4 @@ export const Urls = {
   GET_MY_CREDIT_RANK: at('APP_API', 'userCredit/myCreditRank'),
 
   ...declaredAddresses,
-}
+})

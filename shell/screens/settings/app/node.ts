@@ -1,7 +1,6 @@
 import { reactive, watch } from 'vue'
-import { persistentData } from '#common/storage'
 import { Api } from '../../../core/api/index.ts'
-import type { ServiceNode } from '../../../core/api/urls/index.ts'
+import { type ServiceNode, Urls } from '../../../core/api/urls/index.ts'
 import { Lib } from '../../../core/lib/index.ts'
 import { kitView } from '../../../core/lib/view.ts'
 
@@ -12,14 +11,19 @@ export function useNode() {
   /** When the node is slow, the student is offered the other one, and may take it. */
   const onNodeChanged = Lib.time.debounce((chosen: ServiceNode) => {
     Api.setServiceNode(chosen)
-    void Api.checkServiceNode(kitView, chosen, accepted => {
-      nodeStatus.serverNode = accepted
-    })
+    void Api.checkServiceNode(kitView, chosen)
   }, 20)
 
   watch(() => nodeStatus.serverNode, onNodeChanged)
-  // Counts as a change: who once went abroad may be back.
-  if (persistentData.get('serverNode') === 'serverNode1') nodeStatus.serverNode = 'serverNode1'
+  // An offer may be taken long after the choice that it answers, or have been made at the start. Coming from
+  // abroad counts as a change too: who once went there may be back.
+  watch(
+    () => Urls.currentNode,
+    node => {
+      nodeStatus.serverNode = node === 'serverNode1' ? node : 'default'
+    },
+    { immediate: true },
+  )
 
   return { nodeStatus, onNodeChanged }
 }
