@@ -76,6 +76,8 @@ export type SessionKey =
   | 'aiTestScoreMsg'
   | 'aiTestFormulaMsg'
   | 'aiTestMsg'
+  /** The shell's own: who was signed in last, whose all that follows is. */
+  | 'student'
   /** The shell's own: { title, name, score, usetime } of a practice result; "true" to reopen the contest list. */
   | 'demonstrateSettlePayload'
   | 'fromRankList'

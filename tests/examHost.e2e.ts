@@ -55,6 +55,18 @@ test('a game gets its questions and settings, then starts', async ({ page }) => 
   await expect(page).toHaveURL(/#\/$/)
 })
 
+test('a contest’s room starts with the student’s own speeds, not with those left on the tablet', async ({
+  page,
+}) => {
+  await page.addInitScript(() => localStorage.setItem('speedConfig-300', '{"another":1}'))
+  await page.goto('./#/game/exam/?roomId=638&matchId=300')
+  await tell(page, 'answer(), send("loaded")')
+  await expect.poll(() => heard(page)).toHaveLength(3)
+  expect(await heard(page)).toMatchObject({
+    2: ['init', { speedConfig: expect.stringContaining('个人挑战赛') }],
+  })
+})
+
 test('a practice whose page hangs is loaded anew; leaving it is asked first', async ({ page }) => {
   await page.goto('./#/demonstrate/?id=133')
   await press(page, '心算三项 低年级组')

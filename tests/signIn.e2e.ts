@@ -19,8 +19,8 @@ async function signIn(page: Page, account: string, { demoPassword }: Site): Prom
 }
 
 /** Asks for a text message and types the code that it brings. */
-async function enterCaptcha(page: Page, phone: string, site: Site): Promise<void> {
-  await page.getByLabel('手机号').fill(phone)
+async function enterCaptcha(page: Page, phone: string, site: Site, typed = phone): Promise<void> {
+  await page.getByLabel('手机号').fill(typed)
   await press(page, '获取验证码')
   await expectToast(page, '验证码短信已发送')
   await expect(page.getByText(/重新获取\(\d+\)/)).toBeVisible()
@@ -81,7 +81,7 @@ test('a phone without an account: a new student', async ({ page, site }) => {
 test('a phone without an account: it joins that of the student', async ({ page, site }) => {
   await openLogin(page)
   await page.getByRole('tab', { name: '手机登录' }).tap()
-  await enterCaptcha(page, '13800000002', site)
+  await enterCaptcha(page, '13800000002', site, '+86 138-0000-0002')
   await press(page, '登录')
   await page.getByLabel('帐号').fill('demo2')
   await page.getByLabel('密码').fill('wrong')
@@ -90,6 +90,22 @@ test('a phone without an account: it joins that of the student', async ({ page, 
   await page.getByLabel('密码').fill(site.demoPassword)
   await page.getByLabel('密码').press('Enter')
   await expect(page).toHaveURL(/#\/$/)
+})
+
+test('on a shared tablet the next student finds nothing of the last one', async ({ page, site }) => {
+  await openLogin(page)
+  await signIn(page, 'demo', site)
+  await press(page, '赛事练功通道')
+  await page.getByRole('button', { name: '进入' }).first().tap()
+  await expect(page.getByText('练功通道', { exact: true })).toBeVisible()
+  const token = await page.evaluate('Lib.cookie.get("_tv_token")')
+  await page.request.get(`${site.service}exit?token=${token}`)
+  await press(page, '设 置')
+  await expect(page).toHaveURL(/#\/login\/\?redirect=/)
+  await signIn(page, 'demo2', site)
+  await expect(page).toHaveURL(/#\/$/)
+  await expect(page.getByText('周子航')).toBeVisible()
+  await expect(page.getByRole('dialog')).toBeHidden()
 })
 
 test('a profile without a name is completed once', async ({ page, site }) => {

@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { Api, type CaptchaType, type Visitor } from '../core/api/index.ts'
 import { Lib } from '../core/lib/index.ts'
-import { isPhone } from './isPhone.ts'
+import { isPhone } from './phoneNumber.ts'
 
 const pause = 60
 

@@ -77,6 +77,17 @@ test('a sign-in whose account can not be loaded leaves no session behind', async
   expect(cookie.get('_tv_token')).toBeUndefined()
 })
 
+test('the classes of another student don’t stay', async () => {
+  for (const userId of [7, 2001]) {
+    vi.mocked(Api.User.userInfo).mockResolvedValue({ ssoAuth: { ...account, userId } })
+    await session.enter({ token: String(userId) })
+    expect(useUser().vxClass).toEqual([])
+    useUser().set({ vxClass: [classOf()] })
+    await session.info()
+    expect(useUser().vxClass).toHaveLength(1)
+  }
+})
+
 const classOf = (...students: [uuserId: number, score: number][]): ClassRecord => ({
   id: 1,
   className: '三年级一班',

@@ -1,6 +1,7 @@
 import { cookie } from '#common/cookie'
 import { log } from '#common/log'
 import { type ApiReply, textOf } from '#common/read'
+import { sessionData } from '#common/storage'
 import { type LoginFields, type LoginReply, readLoginReply } from '../api/account.ts'
 import { Api } from '../api/index.ts'
 import { app, appVer } from '../app.ts'
@@ -47,6 +48,7 @@ export const session = {
   /** Loads what the service knows of the student. */
   async info(): Promise<ApiReply> {
     const reply = await Api.User.userInfo({ ...optional('deviceUuid', deviceUuid()), from: app.name })
+    welcome(reply.ssoAuth.userId)
     useUser().set(reply.ssoAuth)
     return reply
   },
@@ -102,6 +104,16 @@ export const session = {
 function clearAndThrow(error: unknown): never {
   useUser().clear()
   throw error
+}
+
+/** On a shared device the next student must not find what the last one has left. */
+function welcome(userId: number | string): void {
+  const last = sessionData.get('student') ?? String(useUser().userId)
+  if (last === String(userId)) return
+  sessionData.set('student', String(userId))
+  sessionData.remove('fromRankList')
+  sessionData.remove('vorpexGameParam')
+  useUser().set({ vorpexCredit: 0, vxClass: [] })
 }
 
 function keepToken(token: string): void {

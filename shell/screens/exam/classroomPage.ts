@@ -46,9 +46,12 @@ export const startRecord = ({ matchId }: GameChoice) => ({
   speedConfig: speedPresets(numberOf(matchId)),
 })
 
+/** The speeds of a contest that has its own. */
+export const presetOf = (id: number) => vorpexBsInfo.find(({ matchId }) => matchId === id)?.speedConfig
+
 /** The speeds that the student has chosen, as JSON text; a contest with speeds of its own keeps them apart. */
 function speedPresets(matchId: number): string {
-  const preset = vorpexBsInfo.find(contest => contest.matchId === matchId)?.speedConfig
+  const preset = presetOf(matchId)
   if (!preset) return persistentData.get('speedConfig') ?? ''
   return persistentData.get(`speedConfig-${matchId}`) || JSON.stringify(preset)
 }

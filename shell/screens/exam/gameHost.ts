@@ -10,6 +10,7 @@ import { Upgrade } from '../../core/update/upgrade.ts'
 import { loadingTexts } from '../../widgets/loadingTexts.ts'
 import { classroomAddress, type GameChoice, startRecord } from './classroomPage.ts'
 import { contestAddress, finish, isSixEvents, startSixEvents } from './contestPage.ts'
+import { refreshSpeeds } from './contestSpeeds.ts'
 
 const pause = { text: 3000, reload: 5000 }
 
@@ -132,7 +133,11 @@ async function launch(choice: GameChoice): Promise<void> {
   if (isSixEvents(choice)) return startSixEvents(choice)
   // The classroom would take the answers of a six-event practice for its own.
   sessionData.remove('replies')
-  const handedOver = [GameApi.post('setQuestions', '[]'), GameApi.post('setTemplates', '[]')]
+  const handedOver = [
+    GameApi.post('setQuestions', '[]'),
+    GameApi.post('setTemplates', '[]'),
+    refreshSpeeds(choice),
+  ]
   const gameParam = sessionData.get('vorpexGameParam')
   if (gameParam) handedOver.push(GameApi.post('setGameParam', gameParam))
   await Promise.all(handedOver)

@@ -2,7 +2,8 @@ import { describe, expect, test } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { goOn } from '../../core/goOn.ts'
 import { router } from '../../core/router.ts'
-import { mistakeIn, type SignInForm } from './signInForm.ts'
+import { phoneNumber } from '../../widgets/phoneNumber.ts'
+import { credentials, mistakeIn, type SignInForm } from './signInForm.ts'
 
 const nothing: Omit<SignInForm, 'way'> = { account: '', password: '', phone: '', captcha: '' }
 
@@ -11,12 +12,27 @@ test.each<[Partial<SignInForm>, string | undefined]>([
   [{ way: 'account', account: 'demo' }, '请输入密码'],
   [{ way: 'account', account: 'demo', password: '1' }, undefined],
   [{ way: 'phone', phone: '1234567', captcha: '123456' }, '手机号输入错误，请更正'],
+  [{ way: 'phone', phone: '123-45 67', captcha: '123456' }, '手机号输入错误，请更正'],
   [{ way: 'phone', phone: 'abcdefgh', captcha: '012345' }, undefined],
   [{ way: 'phone', phone: '12345678', captcha: '12345' }, '验证码输入错误，请更正'],
   [{ way: 'phone', phone: '12345678', captcha: '12345a' }, '验证码输入错误，请更正'],
   [{ way: 'phone', phone: '12345678', captcha: '1234567' }, '验证码输入错误，请更正'],
 ])('%o: %s', (typed, mistake) => {
   expect(mistakeIn({ way: 'account', ...nothing, ...typed })).toBe(mistake)
+})
+
+test.each([
+  '13800000001',
+  '138 0000-0001',
+  '+86 138 0000 0001',
+  '\u202d+86\u00a0138\u20110000\u20110001\u202c',
+])('the phone %j is one person’s', phone => {
+  const form: SignInForm = { way: 'phone', ...nothing, phone, captcha: '012345' }
+  expect(credentials(form)).toEqual({ name: '13800000001', mobileCode: '012345' })
+})
+
+test('a phone of another country keeps its prefix', () => {
+  expect(phoneNumber('+82 10-1234-5678')).toBe('+821012345678')
 })
 
 describe('after signing in', () => {

@@ -1,12 +1,13 @@
 import { computed, onScopeDispose, type Ref, ref, shallowRef } from 'vue'
 import { isRecord, textOf } from '#common/read'
-import { persistentData } from '#common/storage'
+import { persistentData, sessionData } from '#common/storage'
 import { app } from '../../core/app.ts'
 import { goOn } from '../../core/goOn.ts'
 import { closeMessages } from '../../core/lib/dialogs.ts'
 import { failureText } from '../../core/lib/failures.ts'
 import { Lib } from '../../core/lib/index.ts'
 import { showLoading } from '../../core/loading.ts'
+import { router } from '../../core/router.ts'
 import { session } from '../../core/store/session.ts'
 import type { Panel, Step, Submission } from '../../widgets/profile/steps.ts'
 import { phoneLogin, signIn } from './signIn.ts'
@@ -30,6 +31,8 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
   const autoCaptcha = ref('')
   const wechatUserInfo = shallowRef<WechatUser>()
   const accessToken = computed(() => wechatUserInfo.value?.accessToken ?? '')
+  /** Where the address leads is that student's place: any other begins at home. */
+  const last = sessionData.get('student')
   let hasLeft = false
 
   /** The student may already be signed in, or be signed in elsewhere on this device. */
@@ -37,7 +40,9 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
     session.check().then(loginSuccess, error => Lib.log.warn('[Login checkRemote]', error))
 
   async function loginSuccess(): Promise<void> {
-    if (!hasLeft) await goOn('/login/')
+    if (hasLeft) return
+    const isSame = !last || last === sessionData.get('student')
+    await (isSame ? goOn('/login/') : router.replace('/'))
   }
 
   function hasAgreed(): boolean {

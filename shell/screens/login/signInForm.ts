@@ -1,5 +1,5 @@
 import type { LoginFields } from '../../core/api/index.ts'
-import { isPhone } from '../../widgets/isPhone.ts'
+import { isPhone, phoneNumber } from '../../widgets/phoneNumber.ts'
 
 /** What is typed on the sign-in screen; the student chooses which half counts. */
 export interface SignInForm {
@@ -17,11 +17,11 @@ export function mistakeIn({ way, account, password, phone, captcha }: SignInForm
     if (!account) return '请输入帐号'
     return password ? undefined : '请输入密码'
   }
-  if (!isPhone(phone)) return '手机号输入错误，请更正'
+  if (!isPhone(phoneNumber(phone))) return '手机号输入错误，请更正'
   return /^\d{6}$/.test(captcha) ? undefined : '验证码输入错误，请更正'
 }
 
 export type Credentials = Omit<LoginFields, 'identity' | 'version' | 'from' | 'device' | 'deviceUuid'>
 
 export const credentials = ({ way, account, password, phone, captcha }: SignInForm): Credentials =>
-  way === 'account' ? { name: account, password } : { name: phone, mobileCode: captcha }
+  way === 'account' ? { name: account, password } : { name: phoneNumber(phone), mobileCode: captcha }

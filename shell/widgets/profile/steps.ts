@@ -1,3 +1,5 @@
+import { phoneNumber } from '../phoneNumber.ts'
+
 /** A phone or a WeChat account that the service doesn't know yet goes through these. */
 export type Step = 'phone-account' | 'phone-perfect' | 'wechat-phone' | 'wechat-account' | 'wechat-perfect'
 
@@ -50,7 +52,8 @@ export const profileFields = ({ realname, sex, birthday }: ProfileInput, exist: 
 
 /** `code` is the service's one-time code that proves the phone. */
 export function submissionOf(step: Step, input: ProfileInput, exist: Known, code: string): Submission {
-  const { name, password, phone, captcha } = input
+  const { name, password, captcha } = input
+  const phone = phoneNumber(input.phone)
   const profile = profileFields(input, exist)
   const byPhone = { name: phone, mobileCode: code }
   if (step === 'wechat-phone') return { regParams: { mobile: phone, code: captcha } }

@@ -7,6 +7,7 @@ import { deviceUuid } from '../../../core/native/device.ts'
 import { useUser } from '../../../core/store/index.ts'
 import { session } from '../../../core/store/session.ts'
 import { useCaptcha } from '../../../widgets/captcha.ts'
+import { phoneNumber } from '../../../widgets/phoneNumber.ts'
 import { getLang } from '../lang.ts'
 import { useSending } from '../useSending.ts'
 
@@ -18,9 +19,9 @@ export function usePhoneProofs() {
   const { isSending, send } = useSending()
   const codeTo = (mobile: () => string) =>
     useCaptcha(() => ({ mobile: mobile(), deviceUuid: deviceUuid(), from: app.name }))
-  const ownMobile = (): string => user.mobile || phone.accountCancellationMobile
+  const ownMobile = (): string => user.mobile || phoneNumber(phone.accountCancellationMobile)
   const cancelling = codeTo(ownMobile)
-  const moving = codeTo((): string => phone.newMobile)
+  const moving = codeTo((): string => phoneNumber(phone.newMobile))
 
   const phone = reactive({
     /** The dialog of further settings is open, and shows its page for the cancellation. */
@@ -79,7 +80,8 @@ export function usePhoneProofs() {
   }
 
   async function updatePhone(): Promise<void> {
-    const { newMobile, newMobileCode: code } = phone
+    const newMobile = phoneNumber(phone.newMobile)
+    const { newMobileCode: code } = phone
     if (!newMobile) return refuse('请输入新手机号')
     if (!code) return refuse('请输入新手机号收到的验证码')
     await send(async () => {
