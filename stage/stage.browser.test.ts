@@ -26,6 +26,35 @@ test.each([
   title.destroy()
 })
 
+test('a stage that keeps its shape is scaled into any window, and taps still hit', async () => {
+  await page.viewport(1920, 1080)
+  await expect.poll(() => stage.width).toBe(1920)
+  stage.keepsShape = true
+  const key = stage.addChild(new Box()).set({ x: 1820, y: 980, width: 100, height: 100 })
+  const pressed = vi.fn()
+  key.on('click', key, pressed)
+  const canvas = document.querySelector('canvas') as HTMLCanvasElement
+  for (const [wide, high, left, top, width, height] of [
+    [1024, 768, 0, 96, 1024, 576],
+    [844, 390, 75, 0, 693, 390],
+    [390, 844, 0, 312, 390, 219],
+    [960, 540, 0, 0, 960, 540],
+  ]) {
+    await page.viewport(wide, high)
+    await expect.poll(() => canvas.getBoundingClientRect()).toMatchObject({ left, top, width, height })
+    expect(stage.width).toBe(1920)
+    const [clientX, clientY] = [left + 0.97 * width, top + 0.95 * height]
+    for (const type of ['pointerdown', 'pointerup'])
+      canvas.dispatchEvent(new PointerEvent(type, { pointerId: 1, clientX, clientY, button: 0 }))
+  }
+  expect(pressed).toHaveBeenCalledTimes(4)
+  await page.viewport(390, 844)
+  stage.keepsShape = false
+  // As for the phone that is about to be turned.
+  await expect.poll(() => stage.width).toBe(2337)
+  key.destroy()
+})
+
 test('a frame handler runs before drawing, at most 60 times a second', async () => {
   let ticks = 0
   const owner = {}

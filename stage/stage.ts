@@ -1,4 +1,5 @@
 import { extensions, FilterPipe, FilterSystem, Ticker, WebGLRenderer } from 'pixi.js'
+import { placeIn, stageHeight, widthFor } from './fit.ts'
 import { listenToKeys } from './input/keys.ts'
 import { listenToPointers } from './input/pointers.ts'
 import { refreshPictures } from './node/bitmap.ts'
@@ -24,7 +25,6 @@ export interface StageOptions {
   renderScale?: number
 }
 
-const stageHeight = 1080
 /** Screens finer than this per unit gain nothing that a child's eye could see. */
 const finestResolution = 2
 
@@ -33,7 +33,7 @@ extensions.add(FilterSystem, FilterPipe)
 // The renderer tidies up by this clock, which would else ask for frames of its own.
 Ticker.system.autoStart = false
 
-/** The root of all nodes: always 1080 units high and as wide as the screen's shape makes it. */
+/** The root of all nodes: always 1080 units high and as wide as the window's shape makes it, or has made it. */
 class Stage extends Sprite {
   readonly designWidth = 1920
   /** The screen's size in its own pixels. */
@@ -51,6 +51,7 @@ class Stage extends Sprite {
   private renderScale = 1
   private outdated = true
   private lost = false
+  private _keepsShape = false
 
   constructor() {
     super()
@@ -72,6 +73,20 @@ class Stage extends Sprite {
   set background(value: string) {
     if (this.renderer) this.renderer.background.color = value
     this.outdated = true
+  }
+
+  /**
+   * Whatever the window does, the stage stays as wide as it is and is scaled to fit. For screens that place their
+   * nodes once: a phone may be turned and a window divided while a question runs.
+   */
+  get keepsShape(): boolean {
+    return this._keepsShape
+  }
+
+  set keepsShape(value: boolean) {
+    const isFreed = this._keepsShape && !value
+    this._keepsShape = value
+    if (isFreed) this.fit()
   }
 
   get cursor(): string {
@@ -107,7 +122,10 @@ class Stage extends Sprite {
     this.renderer = renderer
     this.fit()
     // No gap under the canvas, no page scrolling or long-press menu over it.
-    Object.assign(this.canvas.style, { display: 'block', touchAction: 'none', userSelect: 'none' })
+    Object.assign(this.canvas.style, {
+      ...{ display: 'block', position: 'relative' },
+      ...{ touchAction: 'none', userSelect: 'none' },
+    })
     const host = parent ?? document.body
     host.append(this.canvas)
     // Phones take the graphics card away from pages in the background.
@@ -158,12 +176,20 @@ class Stage extends Sprite {
     const high = parent ? parent.clientHeight : innerHeight
     // A page in a hidden frame has no size yet.
     if (wide === 0 || high === 0) return
+    const hasShape = this.keepsShape && this.deviceWidth > 0
     this.deviceWidth = Math.round(wide * devicePixelRatio)
     this.deviceHeight = Math.round(high * devicePixelRatio)
-    this.width = Math.round((stageHeight * wide) / high)
-    this.resolution = Math.min(finestResolution, this.deviceHeight / stageHeight) * this.renderScale
+    if (!hasShape) this.width = widthFor(wide, high)
+    const place = placeIn({ width: this.deviceWidth, height: this.deviceHeight }, this.width)
+    this.resolution = Math.min(finestResolution, place.height / stageHeight) * this.renderScale
     renderer?.resize(this.width, stageHeight, this.resolution)
-    Object.assign(this.canvas.style, { width: `${wide}px`, height: `${high}px` })
+    const pixels = (length: number) => `${length / devicePixelRatio}px`
+    Object.assign(this.canvas.style, {
+      left: pixels(place.x),
+      top: pixels(place.y),
+      width: pixels(place.width),
+      height: pixels(place.height),
+    })
     this.outdated = true
     this.event('resize')
   }

@@ -68,7 +68,9 @@ async function start(): Promise<void> {
       void game.clickAudio
     },
   })
-  Game.screenScale = screenScaleOf(innerWidth, innerHeight)
+  // All of a contest's views are made at its start, for the screen's class.
+  stage.keepsShape = true
+  Game.screenScale = screenScaleOf(stage.width, stage.height)
   Game.screenAdapt = screenAdaptOf(Game.screenScale)
   GApi.init()
   GApi.post('loaded')

@@ -108,6 +108,8 @@ export class Exam extends Object.assign(withParts(examUI, parts), typeTests) imp
     param: Partial<ClassroomInitParam> = {},
     readonly rankInfo: ExamOptions = {},
   ) {
+    // Its nodes are placed once.
+    stage.keepsShape = true
     super()
     this.name = 'Page_Exam'
     page.exam = this
@@ -184,5 +186,6 @@ export class Exam extends Object.assign(withParts(examUI, parts), typeTests) imp
     log.info('Exam destroy - 资源清理完成')
     if (page.exam === this) page.exam = undefined
     super.destroy()
+    stage.keepsShape = false
   }
 }

@@ -31,7 +31,7 @@ export class DefendCastle extends keypadView(defendCastleUI) implements Template
   /** How far the projectile has come. */
   counts = firstCount
   /** Kept free for the notch of a long phone. */
-  readonly safeArea = innerWidth / innerHeight > 2 ? (25 * stage.width) / innerWidth : 0
+  readonly safeArea = stage.width / stage.height > 2 ? (25 * stage.width) / innerWidth : 0
   monster: Animation | undefined
   move: ReturnType<typeof tweens.to> | undefined
   /** 1 green, 0 purple. */

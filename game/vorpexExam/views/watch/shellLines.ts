@@ -3,11 +3,13 @@ import { type Rect, stage } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { $_GAME } from '../../state/address.ts'
 
-/** A stage length in the page's pixels. */
-export const stageToPagePx = (kind: keyof Rect, value: number): number =>
-  kind === 'x' || kind === 'width'
-    ? (value * window.innerWidth) / stage.width
-    : (value * window.innerHeight) / stage.height
+/** A stage length, or a place across or down the stage, in the page's pixels. */
+export function stageToPagePx(kind: keyof Rect, value: number): number {
+  const from = stage.toPage({ x: 0, y: 0 })
+  const to = stage.toPage({ x: value, y: value })
+  if (kind === 'x' || kind === 'y') return to[kind]
+  return kind === 'width' ? to.x - from.x : to.y - from.y
+}
 
 type ScrollAreaParam = ScrollArea
 
