@@ -4,7 +4,7 @@ import { chromiumPath, isExecutable } from './chromium.ts'
 import { stop } from './stop.ts'
 
 /** Packages that give a bare Debian machine a browser and fonts with Chinese characters. */
-const packages = ['chromium', 'fonts-noto-cjk']
+const packages = ['chromium', 'chromium-headless-shell', 'fonts-noto-cjk']
 
 /** Finds the browser for the tests; on Debian as root installs it, elsewhere says what to install. */
 export function prepareBrowser(): void {

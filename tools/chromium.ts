@@ -2,12 +2,16 @@ import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'chrome']
+/** Debian's browser without a window is a third faster. Its command on the path is a script that, ended, leaves it running. */
+const withoutWindow = '/usr/lib/chromium/chromium-headless-shell'
 
-/** The browser that tests and pictures of pages use: `CHROMIUM_PATH`, else the first one on the path. */
+/** The browser that tests and pictures of pages use: `CHROMIUM_PATH`, else the fastest one that is installed. */
 export function chromiumPath(env: NodeJS.ProcessEnv = process.env): string | undefined {
   if (env.CHROMIUM_PATH) return env.CHROMIUM_PATH
   const folders = (env.PATH ?? '').split(delimiter)
-  return folders.flatMap(folder => names.map(name => join(folder, name))).find(isExecutable)
+  return [withoutWindow, ...folders.flatMap(folder => names.map(name => join(folder, name)))].find(
+    isExecutable,
+  )
 }
 
 export function isExecutable(path: string): boolean {

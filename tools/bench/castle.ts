@@ -31,7 +31,7 @@ async function join({ page }: Device): Promise<DuelPage> {
 
 /**
  * In the page: the field is kept at 60 monsters. Then every role answers every three seconds, its skills in
- * turn, and a third of the monsters is frozen or knocked back at any time.
+ * turn, and a third of the monsters is frozen or knocked back at any time. `shots` counts what was shot.
  */
 const fullFight = `(async () => {
   const tell = (...event) => board.webSocketHandle(...event)
@@ -44,8 +44,16 @@ const fullFight = `(async () => {
       tell('handleCreateMonster', { id: 9000 + made, tid, speed: 10, distance: 30 * (made % 60) })
     }
   }
+  const seen = new WeakSet()
+  window.shots = 0
+  const count = () => {
+    for (const shot of board.bulletManager.bullets.filter(bullet => !seen.has(bullet))) {
+      seen.add(shot)
+      window.shots++
+    }
+  }
   fill()
-  setInterval(fill, 100)
+  setInterval(() => (fill(), count()), 100)
   for (const [k, role] of [...board.userRoleContainers.values()].entries()) {
     let turn = k
     const attack = () => {
@@ -67,15 +75,14 @@ async function frames(device: Device): Promise<void> {
   await screen.look(fullFight)
   await page.waitForTimeout(6000)
   await slowDownProcessor(page)
+  const before = Number(await screen.look('shots'))
   const costs = await frameCosts(browser, page, () => page.waitForTimeout(10_000))
   console.log('20 roles with all their skills and 60 monsters, processor slowed four times:')
   reportFrames(costs)
   // A fight that had ended meanwhile would be cheap.
-  const [monsters, shots] = [
-    await screen.look('board.monsters.length'),
-    await screen.look('board.bulletManager.bullets.length'),
-  ].map(Number)
-  report(monsters >= 58 && shots >= 20, `${monsters} monsters and ${shots} shots at the end`)
+  const shots = Number(await screen.look('shots')) - before
+  const monsters = Number(await screen.look('board.monsters.length'))
+  report(monsters >= 58 && shots >= 200, `${shots} shots meanwhile, and ${monsters} monsters at the end`)
 }
 
 async function play(device: Device): Promise<void> {
