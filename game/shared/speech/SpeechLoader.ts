@@ -21,11 +21,16 @@ export interface SpeechPage {
   onHostChange?(): void
 }
 
+/** What the student reads while clips are on their way. */
+export const stillLoading = '音频正在加载中...'
 /** Between two tries of whatever has failed. */
 export const retryPause = 2000
 const hostCount = 3
 /** Some web views never tell what has become of an audio element. */
 const elementPatience = 10_000
+
+/** Loads under way, by the clips that they load: whoever asks for the same ones waits along. */
+const underWay = new WeakMap<readonly SpeechClip[], Promise<void>>()
 
 /** Gets the addresses of spoken questions and loads their clips, from whichever host has them. */
 export class SpeechLoader {
@@ -58,7 +63,7 @@ export class SpeechLoader {
   async load(entry: SpeechEntry | undefined, { asElements = false, ifEmpty = '题目音频不存在...' } = {}) {
     if (!entry) throw '题目音频不存在'
     if (!entry.generated) throw '正在获取音频地址...'
-    if (entry.isLoading) throw '音频正在加载中...'
+    if (entry.isLoading) return underWay.get(entry.list)
     if (entry.loaded) return
     if (entry.list.length === 0) throw ifEmpty
     await (asElements ? this.loadElements(entry) : this.loadClips(entry))
@@ -98,17 +103,22 @@ export class SpeechLoader {
     })
   }
 
-  private async loading(entry: SpeechEntry, load: (list: SpeechClip[]) => Promise<void>): Promise<void> {
+  private loading(entry: SpeechEntry, load: (list: SpeechClip[]) => Promise<void>): Promise<void> {
     const { list } = entry
     entry.isLoading = true
-    try {
-      await load(list)
-    } finally {
-      if (entry.list === list) entry.isLoading = false
+    const run = async () => {
+      try {
+        await load(list)
+      } finally {
+        if (entry.list === list) entry.isLoading = false
+      }
+      // Unloaded on the way.
+      if (entry.list !== list) throw stillLoading
+      entry.loaded = true
     }
-    // Unloaded on the way.
-    if (entry.list !== list) throw '音频正在加载中...'
-    entry.loaded = true
+    const done = run()
+    underWay.set(list, done)
+    return done
   }
 
   private async create(clip: SpeechClip, entry: SpeechEntry): Promise<void> {

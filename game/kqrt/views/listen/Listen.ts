@@ -1,6 +1,6 @@
 import { AudioClip } from '#shared/audio/AudioClip'
 import { ClipPlayer } from '#shared/speech/ClipPlayer'
-import { retryPause } from '#shared/speech/SpeechLoader'
+import { retryPause, stillLoading } from '#shared/speech/SpeechLoader'
 import { cellFontSize } from '#shared/text/measure'
 import { type Button, Label, stage, timers } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
@@ -101,6 +101,8 @@ export class Listen extends gearedView(listenUI, gearsOf.listen) {
     const { turn } = this
     this.isWaiting = true
     exam.showTips('正在加载中.')
+    // A slow line gets the cover of a failed load, and its clips are played when they come.
+    timers.once(retryPause, this, this.failed, [stillLoading])
     exam.loadQuestionSpeech(exam.current).then(
       () => turn === this.turn && this.begin(),
       reason => turn === this.turn && this.failed(String(reason)),
@@ -183,6 +185,7 @@ export class Listen extends gearedView(listenUI, gearsOf.listen) {
   }
 
   private begin(): void {
+    timers.clearAll(this)
     this.isWaiting = this.loadingNode.visible = this.keyboardNode.visible = false
     this.noteNode.visible = true
     this.current = -1

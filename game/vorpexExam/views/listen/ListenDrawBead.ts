@@ -29,10 +29,7 @@ export class ListenDrawBead extends heard(boardView(listenDrawBeadUI)) {
       () => this.begin(),
       reason => {
         exam.showTips(reason)
-        narration.retry(() => this.restart())
-        // From the first offer on, the button and a reload take turns.
-        if (this.loadFailed()) this.runTime = 1
-        else this.reloadAudios()
+        this.loadAnew()
       },
     )
   }

@@ -35,11 +35,7 @@ export class ListenPluckBead extends heard(questionView(listenPluckBeadUI)) {
     if (!this.audios?.loaded) this.loadingNode.visible = true
     this.narration.load(
       () => this.begin(),
-      () => {
-        // Once the button is offered, the view waits for it.
-        if (this.loadFailed()) this.runTime = 1
-        else this.reloadAudios()
-      },
+      () => this.loadAnew(),
     )
   }
 

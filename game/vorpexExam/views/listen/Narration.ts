@@ -1,7 +1,7 @@
 import { AudioClip } from '#shared/audio/AudioClip'
 import { ClipPlayer } from '#shared/speech/ClipPlayer'
 import type { SpeechEntry } from '#shared/speech/clipList'
-import { retryPause } from '#shared/speech/SpeechLoader'
+import { retryPause, stillLoading } from '#shared/speech/SpeechLoader'
 import { timers } from '#stage'
 import type { ExamSpeech } from '../../model/speech.ts'
 
@@ -37,13 +37,17 @@ export class Narration {
     return this.exam.findAudios()
   }
 
-  /** One try; `ready` comes at once when the clips are there. */
+  /**
+   * One try; `ready` comes at once when the clips are there. A slow line counts as a failure after a while, so that
+   * the student gets to know, but a clip that comes after all is `ready` still.
+   */
   load(ready: () => void, failed: (reason: string) => void): void {
     this.stop()
     const { turn } = this
     if (this.audios?.loaded) ready()
     else {
       this.isWaiting = true
+      timers.once(retryPause, this, () => failed(stillLoading))
       this.exam.loadQuestionSpeech(this.exam.current).then(
         () => turn === this.turn && ready(),
         reason => turn === this.turn && failed(String(reason)),
@@ -51,10 +55,16 @@ export class Narration {
     }
   }
 
-  /** After a pause; a later call replaces this one. */
+  /** The question's addresses or clips are on their way: asked for anew, they would be lost. */
+  get isComing(): boolean {
+    const { audios } = this
+    return audios !== undefined && (!audios.generated || audios.isLoading)
+  }
+
+  /** After a pause; a later call replaces this one. A slow load has had its pause. */
   retry(again: () => void): void {
     timers.clearAll(this)
-    timers.once(retryPause, this, again)
+    timers.once(this.audios?.isLoading ? 0 : retryPause, this, again)
   }
 
   /** From the first clip on. */

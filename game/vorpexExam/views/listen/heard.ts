@@ -63,6 +63,15 @@ function heardOn(Base: ViewClass<Base>) {
       return isOffered
     }
 
+    /** Waits for what is on its way; has what has failed spoken anew, in turns with the offer of the button. */
+    protected loadAnew(): void {
+      const { isComing } = this.narration
+      const isOffered = this.loadFailed()
+      if (isOffered && !isComing) this.runTime = 1
+      if (isOffered || isComing) this.narration.retry(() => this.restart())
+      else this.reloadAudios()
+    }
+
     protected hideCover(): void {
       this.loadingNode.visible = this.reloadAudiosNode.visible = false
     }

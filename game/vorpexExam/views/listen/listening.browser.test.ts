@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { settings } from '#common/settings'
 import { AudioClip } from '#shared/audio/AudioClip'
-import { loader, stage, startStage } from '#stage'
+import { loader, stage, startStage, timers } from '#stage'
 import { holdTime } from '#stage/testing'
 import { GApi } from '../../GApi/GApi.ts'
 import { GApiAudioClip } from '../../GApi/GApiAudioClip.ts'
@@ -23,6 +23,8 @@ const asked = vi.spyOn(SApi, 'onlineTts')
 let pass: (ms: number) => Promise<void>
 let exam: StandInExam
 let down: string[]
+/** Milliseconds that a clip takes to load. */
+let delay: number
 let failingStarts: number
 /** Host and file of each clip that has begun. */
 let heard: string[]
@@ -30,6 +32,7 @@ let endClip: (() => void) | undefined
 
 vi.spyOn(GApiAudioClip, 'create').mockImplementation(async url => {
   const { host, pathname } = new URL(url)
+  if (delay > 0) await new Promise<void>(done => timers.once(delay, {}, done))
   if (down.includes(host)) throw '404'
   const done = async () => {}
   const play = (ended: () => void, failed: (reason: string) => void) => {
@@ -77,7 +80,7 @@ beforeEach(() => {
       .map(item => `http://${hosts[0]}/${spd}${item}`)
       .join('|'),
   )
-  ;[down, heard, failingStarts, game.examUseAudio] = [[], [], 0, 'library']
+  ;[down, delay, heard, failingStarts, game.examUseAudio] = [[], 0, [], 0, 'library']
   Object.assign($_RANK, { viewPoint: 'student', mode: 'pro', gameSettings: {} })
 })
 afterEach(() => {
@@ -126,6 +129,19 @@ test.each([Listen, ListenDrawBead, ListenPluckBead])(
     expect([heard, asked.mock.calls.length]).toEqual([['first.test/slow1'], 3])
   },
 )
+
+test.each(
+  [Listen, ListenDrawBead, ListenPluckBead].flatMap(Kind =>
+    [3000, 5000, 9000].map(late => [Kind, late] as const),
+  ),
+)('a clip on its way is waited for, and heard as soon as it is there: %o, %d ms', async (Kind, late) => {
+  delay = late
+  const view = open<Listen | ListenDrawBead | ListenPluckBead>(Kind, '1', '2')
+  await pass(late - 100)
+  expect([view.loadingNode.visible, view.reloadAudiosNode.visible, heard]).toEqual([true, late > 6000, []])
+  await pass(200)
+  expect([view.loadingNode.visible, heard]).toEqual([false, ['first.test/slow1']])
+})
 
 test('a reload in a mixed exam is that of the question on screen', async () => {
   const view = open(Listen, '1', '2', '3')
