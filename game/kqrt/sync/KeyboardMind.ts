@@ -1,5 +1,6 @@
 import { log } from '#common/log'
 import { typed } from '#shared/keypad/replyText'
+import { questionStarted } from '#shared/keypad/secondTap'
 import { game } from '../Game.ts'
 import { KeyboardMindUI } from '../ui/stageLayouts.ts'
 import { promptAnswer } from '../views/frame/keypad.ts'
@@ -16,6 +17,7 @@ export class KeyboardMind extends keypadView(KeyboardMindUI) {
 
   /** Empty, and ready for the next answer. */
   show(): void {
+    questionStarted()
     this.write('')
     this.visible = true
     this.unlock()

@@ -1,3 +1,4 @@
+import { isSecondTap } from '#shared/keypad/secondTap'
 import { stage, timers } from '#stage'
 import type { Exam } from '../exam/Exam.ts'
 import { GApi } from '../GApi/GApi.ts'
@@ -222,7 +223,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
     if (isGiven && !this.keyboardNode.visible) return
     const answer = isGiven ? exam.questions[index]?.a : value
     if (!answer) {
-      GApi.post('alert', '请输入答案')
+      if (!isSecondTap()) GApi.post('alert', '请输入答案')
       return
     }
     const entry = exam.confirm(answer)

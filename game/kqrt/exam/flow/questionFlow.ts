@@ -1,5 +1,6 @@
 /** From question to question, and to the end. */
 
+import { questionStarted } from '#shared/keypad/secondTap'
 import { Sprite, timers } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import type { Replayable, TemplateEntry } from '../../model/contract.ts'
@@ -61,6 +62,7 @@ export function rendering(this: Exam, before: number, index: number): void {
   this.checkNotice(this.findTemplate(this.templateSettings[before]?.group), entry)
     .then(() => {
       if (turn !== this.turn) return
+      questionStarted()
       entry.ui.start(setting)
       this.startTimes[index] = timers.now()
       // A view may be done as soon as it has started.

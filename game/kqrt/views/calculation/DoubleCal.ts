@@ -1,4 +1,5 @@
 import { plain } from '#shared/keypad/replyText'
+import { isSecondTap } from '#shared/keypad/secondTap'
 import { flashedTexts, isRunningSum } from '#shared/operands'
 import { cellFontSize } from '#shared/text/measure'
 import { type Button, stage, timers } from '#stage'
@@ -96,7 +97,7 @@ export class DoubleCal extends withFeedback(answerView(doubleCalUI)) {
   override confirm(): void {
     const answers = [this.leftAnswer, this.rightAnswer].map(({ label }) => plain(label))
     if (answers.every(Boolean)) this.submit(answers.join('&&'))
-    else GApi.post('alert', '请输入答案')
+    else if (!isSecondTap()) GApi.post('alert', '请输入答案')
   }
 
   override stop(): void {

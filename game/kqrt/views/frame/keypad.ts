@@ -1,4 +1,5 @@
 import { errorToast } from '#shared/failureReports'
+import { isSecondTap } from '#shared/keypad/secondTap'
 import { type Sprite, stage } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { Game } from '../../Game.ts'
@@ -12,7 +13,7 @@ export function typed(reply: string, key: string): string {
 
 /** Has the shell say what is missing for an answer. */
 export function promptAnswer(text = '请输入答案'): void {
-  GApi.post('message', errorToast(text, 3000))
+  if (!isSecondTap()) GApi.post('message', errorToast(text, 3000))
 }
 
 /** Puts a view's keypad at the right edge: as high as a wide screen allows, in the middle of a narrow one. */

@@ -1,3 +1,4 @@
+import { questionStarted } from '#shared/keypad/secondTap'
 import { timers } from '#stage'
 import type { QuestionView } from '../../model/contract.ts'
 import { $_RANK } from '../../state/round.ts'
@@ -93,6 +94,7 @@ export class Rendering {
     this.startTime()
     this.speakAfterNotice()
     const presenter = this.gameAction ?? this.view
+    questionStarted()
     presenter.start?.(startOptions(this.templateSettings[index], $_RANK.mode === 'teach', this.labelText))
     this.btnNextNodeRight.disabled = this.btnNextNodeWrong.disabled = false
     this.startTimes[index] = timers.now()

@@ -1,5 +1,6 @@
 import { log } from '#common/log'
 import { plain } from '#shared/keypad/replyText'
+import { isSecondTap } from '#shared/keypad/secondTap'
 import { type Button, ease, type Point, type Sprite, stage, tweens, type View } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { Game, game } from '../../Game.ts'
@@ -150,7 +151,7 @@ function frameOn(Layout: ViewLayout<unknown>) {
     confirm(value = '', index?: number): void {
       if (this.isClosed()) return
       if (value) this.submit(plain(value), index)
-      else this.alert('请输入答案')
+      else this.askForAnswer()
     }
 
     renderingAutoNext(): void {
@@ -193,6 +194,10 @@ function frameOn(Layout: ViewLayout<unknown>) {
     protected isClosed(): boolean {
       if (this.exam.isAnswerDisabled) log.info('答题时间已结束，禁止答题')
       return this.exam.isAnswerDisabled
+    }
+
+    protected askForAnswer(): void {
+      if (!isSecondTap()) this.alert('请输入答案')
     }
 
     protected alert(text: string): void {

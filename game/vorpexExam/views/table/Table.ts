@@ -58,7 +58,7 @@ export class Table extends keypadView(tableUI) {
     if (key !== 'ok') super.onKeyboardBtnClick(key)
     else if (!this.isReplyLocked) {
       game.clickAudioPlay()
-      if (/^-?$/.test(this.replyVal)) this.alert('请输入答案')
+      if (/^-?$/.test(this.replyVal)) this.askForAnswer()
       else this.autoSelectNextCell()
     }
   }
