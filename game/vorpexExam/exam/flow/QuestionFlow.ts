@@ -7,11 +7,15 @@ import { isRobot } from '../round/practice.ts'
 
 /** How long the exam waits before it looks for new questions again. */
 const patience = 1000
+/** So long without a question a student who is early is told to wait. */
+const emptyPatience = 2000
 
 /** Leads from one question to the next. */
 export class QuestionFlow {
   /** Index of the question on screen; -1 before the first. */
   current = -1
+  /** Since when there has been no question for the student. */
+  private emptySince: number | undefined
 
   /** Shows a question, after a notice if it begins a run of its kind; false when it can't be shown now. */
   go(this: Exam, index: number): boolean | undefined {
@@ -23,9 +27,10 @@ export class QuestionFlow {
     if (this.isPkEnded || this.isHeldInLevel(index)) return false
     if (!canShow(index, this.templateSettings)) {
       const isStudent = $_RANK.viewPoint === 'student' && !this.isOnlooker && $_RANK.mode !== 'teach'
-      if (index >= 0 && isStudent && !$_RANK.time) this.showDone()
+      if (index >= 0 && isStudent) this.tellDone(index)
       return false
     }
+    this.emptySince = undefined
     const previous = this.current
     this.current = index
     this.stopWaiting()
@@ -39,6 +44,13 @@ export class QuestionFlow {
     // The first title comes with its question.
     if (previous >= 0) this.updateTemplateInfo()
     return true
+  }
+
+  /** While a round has time left, its room may send more questions any moment. */
+  private tellDone(this: Exam, index: number): void {
+    this.emptySince ??= timers.now()
+    const isOpen = $_RANK.time > 0 && (index === 0 || timers.now() - this.emptySince < emptyPatience)
+    if (!isOpen) this.showDone()
   }
 
   next(this: Exam): boolean | undefined {

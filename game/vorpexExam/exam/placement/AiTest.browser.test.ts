@@ -4,15 +4,13 @@ import { $_GET } from '../../state/address.ts'
 import { $_RANK } from '../../state/round.ts'
 import { open, part, pass, posted, reported, tip } from '../testing.ts'
 import { $_AI_cache, freshAdjuster } from './adjusterCache.ts'
-import { $_mathod_cache, $_questing_cache, freshTest } from './cache.ts'
+import { $_mathod_cache } from './cache.ts'
 
 const asked = vi.spyOn(SApi, 'get_questions')
 const told = () => posted.mock.calls.map(([method]) => method)
 
 beforeEach(() => {
   asked.mockReset().mockResolvedValue({ questions: [{ t: 'plus', q: '3,4', a: '7' }] })
-  Object.assign($_mathod_cache, freshTest())
-  $_questing_cache.length = 0
 })
 
 function begin(aitestmode: string) {
@@ -21,8 +19,8 @@ function begin(aitestmode: string) {
 }
 
 test('each answer moves the score and is kept by the host; only the last one ends the test', async () => {
-  $_mathod_cache.qcount = 2
   const exam = await begin('watch')
+  $_mathod_cache.qcount = 2
   await pass(500)
   expect([exam.timeNode2.visible, exam.answerStatusBox.visible]).toEqual([true, true])
   exam.webSocketHandle('handleCreateQuestionsSuccess', [part('watch', 3)])
@@ -62,6 +60,30 @@ test('a gear chosen during a verdict leaves the next question its speech', async
   exam.confirmDone()
   await pass(50)
   expect([exam.current, exam.findAudios()?.generated]).toEqual([1, true])
+})
+
+test('a second test on the page has its own speech and its own count of answers', async () => {
+  vi.spyOn(SApi, 'onlineTts').mockResolvedValue('sounds/next.mp3|sounds/right.mp3')
+  const first = await begin('listen')
+  await pass(500)
+  first.confirm('7')
+  first.destroy()
+  await pass(50)
+  const second = await begin('listen')
+  await pass(500)
+  expect([second.current, second.findAudios()?.generated, second.questions.length]).toEqual([0, true, 1])
+  expect($_mathod_cache).toMatchObject({ userScore: 1000, rightCount: 0 })
+})
+
+test('after a reload a test goes on behind the answers that the room has', async () => {
+  Object.assign($_GET, { mode: 'aitest', aitestmode: 'watch_multiply', score: '0' })
+  const results = [...'TTF'].map((a, i) => ({ i, a, u: '7', t: 1000 * i }))
+  const exam = await open({ qtotal: 3, results: JSON.stringify(results) })
+  await pass(500)
+  expect([exam.current, exam.rightCount.text, exam.wrongCount.text]).toEqual([3, '2', '1'])
+  expect($_mathod_cache.multiplyCache).toMatchObject({ stage: 1, rightCount: 2, wrongCount: 1 })
+  exam.confirm('7')
+  expect(reported.mock.calls.map(([{ i }]) => i)).toEqual([3])
 })
 
 test('without its catalogue a test of abacus moves says so, and asks for no question', async () => {

@@ -1,15 +1,18 @@
 import { log } from '#common/log'
 import { persistentData } from '#common/storage'
 import type { ExamQuestion } from '#common/wire/questions'
+import { readResults } from '#common/wire/room'
 import { timers } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { getLang } from '../../lang.ts'
 import type { AnswerEntry } from '../../model/contract.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import { $_GET } from '../../state/address.ts'
+import { $_RANK, $_USER } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
-import { $_questing_cache, type PreparedQuestion, $_mathod_cache as test } from './cache.ts'
+import { isOf } from '../ranking/ranking.ts'
+import { $_questing_cache, type PreparedQuestion, resetTest, $_mathod_cache as test } from './cache.ts'
 import { method__get_ques, settingOf } from './engine.ts'
 import { entriesOf, formulas } from './formulas.ts'
 import { kindOfTest, scoreNear, streakShift } from './kinds.ts'
@@ -32,20 +35,55 @@ export class AiTest {
   activeQuestionMsg: PreparedQuestion = { questions: {}, n: 2, tn: 1, t: 2, score: 1000 }
 
   initAiTest(this: Exam): void {
+    resetTest()
     const { formulaId = 'formula_16', score } = $_GET
     test.formulaId = formulaId.startsWith('formula_') ? formulaId : `formula_${formulaId}`
     if (score !== undefined) test.userScore = Number(score) || 0
     this.initAiTestRuleIntro()
     this.modeNameNode.left = 140
 
-    const begin = () => this.getQueAndTem(test.userScore)
-    const giveUp = () => GApi.post('alert', getLang('口诀内容获取失败，请退出重试'))
-    if (kindOfTest() === formulas) fetchCatalog().catch(fetchCatalog).then(begin, giveUp)
-    else begin()
     this.waitWithTip(this.checkHasQue, () => {
       this.takeQuestion()
       this.initAiTest2()
     })
+    const begin = () => {
+      if (this.retraceTest()) this.getQueAndTem(test.userScore)
+      else this.showEndedTest()
+    }
+    const giveUp = () => GApi.post('alert', getLang('口诀内容获取失败，请退出重试'))
+    if (kindOfTest() === formulas) fetchCatalog().catch(fetchCatalog).then(begin, giveUp)
+    else begin()
+  }
+
+  /**
+   * After a reload the test goes on behind the answers that the room has: they are booked anew, on questions as
+   * the rules would have asked them. False when they were all.
+   */
+  private retraceTest(this: Exam): boolean {
+    const own = this.rankInfo.pkRoundPlayerVOList?.find(isOf($_USER.id))
+    const answers = readResults(own?.results ?? '')
+    const kind = kindOfTest()
+    let last = $_RANK.starttime
+    for (const { i, a, u, t } of answers) {
+      const score = scoreNear(test.userScore, streakShift())
+      const time = Math.max(0, t - last)
+      last = t
+      kind.plan(score)
+      kind.book({ isRight: a === 'T', time, score })
+      this.replies[i] = { h: [{ u, r: a, m: time }], u, r: a, m: time }
+    }
+    const count = (answers.at(-1)?.i ?? -1) + 1
+    const templates = settingOf({ questions: {}, score: 0 })
+    this.appendQuestions([{ questions: Array.from({ length: count }, () => ({})), templates }])
+    test.onlineTtsLoadTime = count
+    return count === 0 || !(answers.some(({ isEnd }) => isEnd) || kind.isOver(count))
+  }
+
+  /** The round goes on for the others. */
+  private showEndedTest(this: Exam): void {
+    this.hideAiLoading()
+    this.setUp()
+    this.showDone()
   }
 
   initAiTestRuleIntro(this: Exam): void {
@@ -66,7 +104,7 @@ export class AiTest {
     this.setLabelColor(answerStatusBox, $_color.baseLabelColor)
     // The corner is the clock's.
     if (clock) answerStatusBox.right = this.width - clock.measuredBounds().x
-    this.go(0)
+    this.go(this.questions.length - 1)
   }
 
   /** Asks for one question near a score, again and again until it is in the queue. */

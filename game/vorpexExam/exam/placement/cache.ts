@@ -92,8 +92,14 @@ export const freshTest = () => ({
   divideCache: divideStages(),
 })
 
-/** All that the placement test knows. A page runs one test. */
+/** All that the placement test knows. A page runs one test at a time. */
 export const $_mathod_cache = freshTest()
 
 /** Questions that wait to be shown, the oldest first. */
 export const $_questing_cache: PreparedQuestion[] = []
+
+/** The page's next test knows nothing of the one before. */
+export function resetTest(): void {
+  Object.assign($_mathod_cache, freshTest())
+  $_questing_cache.length = 0
+}

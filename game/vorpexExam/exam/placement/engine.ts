@@ -9,6 +9,7 @@ import type { TestKind } from './testKind.ts'
 /** The exam, as far as a listening question needs it. */
 export interface SpeechList {
   readonly questionAudios: SpeechEntry[]
+  readonly destroyed?: boolean
   quesAudioPreload(index: number): Promise<void>
 }
 
@@ -24,7 +25,8 @@ export const method__get_param = (target = 1000): ReturnType<TestKind['plan']> =
 export async function method__get_ques(target = 1000, exam?: SpeechList): Promise<PreparedQuestion | ''> {
   const { param, n, p, tn, t, speed, time } = method__get_param(target)
   const [question] = (await SApi.get_questions(param)).questions
-  if (!question) return ''
+  // Late for a test that was left, it would open the next one.
+  if (!question || exam?.destroyed) return ''
   const qa = (question.q ?? '').split(',')
   const showAgainTime = Number(test.mode.includes('_'))
   const family = familyOfTest()
@@ -34,6 +36,7 @@ export async function method__get_ques(target = 1000, exam?: SpeechList): Promis
     listen: { p, speed: speed ?? 'medium', time: time ?? 1000, showAgainTime },
   }[family]
   if (family === 'listen' && exam) await prepareSpeech(exam, qa, speed)
+  if (exam?.destroyed) return ''
   const prepared = { questions: { ...question, qa }, score: target, n, ...showing }
   $_questing_cache.push(prepared)
   return prepared
@@ -50,6 +53,7 @@ export function fillEntry(entry: SpeechEntry, reply: string): void {
 /** The entry is added when it is whole, so that a failed request leaves no gap between entries and questions. */
 async function prepareSpeech(exam: SpeechList, items: string[], spd: string | undefined): Promise<void> {
   const reply = await SApi.onlineTts({ text_put: items.join(), ver: '2.0', ...(spd && { spd }) })
+  if (exam.destroyed) return
   const entry = newEntry(test.onlineTtsLoadTime, items)
   fillEntry(entry, reply)
   test.onlineTtsLoadTime++
