@@ -73,7 +73,9 @@ test('more questions end the wait for them, and the clock runs on meanwhile', as
   const exam = await open({ qtotal: 1, results: '[{"i":0,"a":"T"}]' })
   expect([exam.current, tip(exam)]).toEqual([-1, undefined])
   await pass(1000)
-  expect(exam.clock?.time).toBe(59)
+  expect([exam.clock?.time, tip(exam)]).toEqual([59, undefined])
+  await pass(1100)
+  expect(tip(exam)).toBe('已完成作答')
   exam.webSocketHandle('handleCreateQuestionsSuccess', [part('watch', 2)])
   await pass(1000)
   expect([exam.current, tip(exam)]).toEqual([1, undefined])
@@ -111,6 +113,20 @@ test('the answer that costs the last life is still reported, and no other', asyn
   expect([exam.current, exam.mouseEnabled, exam.confirm('2')]).toEqual([1, false, undefined])
   expect(exam.child<MaskTip>('lifeDepletedTip')?.titleLabel.text).toBe('生命值耗尽')
   expect(reported.mock.calls).toMatchObject([[{ i: 1, hp: 0 }]])
+})
+
+test('a close that comes after the last level’s time still brings its results', async () => {
+  Object.assign($_RANK, { questions: [part('watch', 1)] })
+  const exam = await open({ score: 10, qright: 1, qtotal: 1 })
+  exam.rankEnds()
+  await pass(1000)
+  const early = exam.rankEnd
+  expect($_USER.score).toBe(110)
+  exam.webSocketHandle('handleRankFinish', [
+    { userId: 7, qright: 3, qwrong: 0, lastU: '1', score: 30, usetime: 5000 },
+  ])
+  expect([early?.destroyed, $_USER.score, $_RANK.vScore]).toEqual([true, 130, 30])
+  expect(exam.rankEnd).toMatchObject({ dataList: [{ id: 7, score: 30, right: 3 }, { id: 8 }] })
 })
 
 test('a question that the page does not know is passed over', async () => {

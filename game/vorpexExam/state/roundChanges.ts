@@ -45,10 +45,10 @@ export const endRoundAt = (endtime: number): void => change({ endtime })
 
 // After the round
 
-/** Adds to the own player's points; the next waiting room shows them. */
-export function winPoints(vScore: number): void {
+/** Adds to the own player's points, in place of those that the round has given before; the next waiting room shows them. */
+export function winPoints(vScore: number, before = 0): void {
   change({ vScore })
-  $_USER.score += vScore
+  $_USER.score += vScore - before
 }
 
 /** The points won in the last round, once. */

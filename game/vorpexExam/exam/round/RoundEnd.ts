@@ -14,6 +14,8 @@ export class RoundEnd {
   rankEnd: EndScreen | undefined
   isPkEnded = false
   private countdown: FinalCountdown | undefined
+  /** Points of this round that are booked already. */
+  private wonPoints = 0
 
   get countdownStarted(): boolean {
     return this.countdown?.destroyed === false
@@ -39,7 +41,8 @@ export class RoundEnd {
     // Two messages can't share the middle of the screen.
     if (!this.isPkEnded && !this.hearts?.lifeDepletedTip)
       this.showMaskTip('答题时间结束！', '游戏已结束，请等待结果')
-    if ($_RANK.mode === 'test' || reason === 'end') this.rankEnds()
+    if (reason === 'end' && this.isPkEnded) this.correctEnd()
+    else if ($_RANK.mode === 'test' || reason === 'end') this.rankEnds()
   }
 
   /** Books the points won, which the next waiting room shows, and brings the end screen. */
@@ -55,10 +58,24 @@ export class RoundEnd {
       this.gameTemplate?.stopAllMonsterWalk?.()
       this.gameTemplate?.stopBackgroundMusic?.()
     }
-    const { score = 0 } = StudentRankList.find(({ id }) => id === $_USER.id) ?? {}
-    if (score > 0) winPoints(score)
+    this.bookPoints()
     this.seawaveProgress?.goFinish()
     timers.once(lookOfRound().end.delay, this, this.showRankEnd)
+  }
+
+  private bookPoints(): void {
+    const { score = 0 } = StudentRankList.find(({ id }) => id === $_USER.id) ?? {}
+    if (score !== this.wonPoints) winPoints(score, this.wonPoints)
+    this.wonPoints = score
+  }
+
+  /** The last level's time has ended the round here before the room has closed it with its results. */
+  private correctEnd(this: Exam): void {
+    this.bookPoints()
+    const { rankEnd } = this
+    if (!rankEnd || rankEnd.destroyed) return
+    this.openEndScreen({ ...lookOfRound().end, isGrowing: false })
+    rankEnd.destroy()
   }
 
   clearCastleSkillCDStorage(): void {
