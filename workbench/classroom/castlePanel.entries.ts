@@ -22,6 +22,7 @@ export default group('Classroom: question panel of the duel games', {
   scrolling: after(4000, panel('A sum that is wider than the bar', 'watch', longSum, { isHorizontal: true })),
   column: panel('A column', 'watch', sum, { isHorizontal: false }),
   readingTime: panel('A column for three seconds', 'watchBead', longSum, { readTimes: 3000 }),
+  answeringTime: panel('Five seconds to answer', 'watch', sum, { readTimes: 500, writeTimes: 5000 }),
   rounded: panel('Two decimals', 'watch', { t: 'divide', q: '22,/7', a: '3.14' }),
   remainder: panel('With a remainder', 'watch', { t: 'remainder_divide', q: '52,/3', a: '17......1' }),
   divisible: panel('Can it be divided?', 'watch', { t: 'divide4_e', q: '84,/7', a: 'E' }),

@@ -36,6 +36,10 @@ test('an answer is typed in the student’s order and taken once; an empty one i
   const { exam, panel, press } = await open('watch', { isHorizontal: true })
   expect(panel.qLabel.text).toBe('1,200-5+3=')
   press('ok')
+  // It may be the second of two taps, meant for the question before.
+  expect(posted).not.toHaveBeenCalledWith('alert', '请输入答案')
+  await pass(400)
+  press('ok')
   expect(posted).toHaveBeenCalledWith('alert', '请输入答案')
   press('8', '9', '1', '1')
   expect(panel.keyboardNode.keyboardReplyNode.text).toBe('1,198')
@@ -45,6 +49,20 @@ test('an answer is typed in the student’s order and taken once; an empty one i
   expect([exam.current, panel.keyboardNode.visible]).toEqual([0, false])
   await pass(4000)
   expect([exam.current, panel.keyboardNode.visible, panel.replyVal]).toEqual([1, true, ''])
+})
+
+test.each([
+  ['1198', 'T'],
+  ['', 'F'],
+])('the reading time takes the question away, and the answering time hands in "%s"', async (typed, r) => {
+  const { exam, panel, press } = await open('watch', { isHorizontal: true, readTimes: 500, writeTimes: 1000 })
+  press(...([...typed] as KeyboardKey[]))
+  await pass(400)
+  expect(panel.qLabelBox.visible).toBe(true)
+  await pass(300)
+  expect([panel.qLabelBox.visible, exam.timeNode2.visible]).toEqual([false, true])
+  await pass(1000)
+  expect(exam.replies).toMatchObject([{ u: typed || 'timeout', r }])
 })
 
 test('a flash can be seen once more, and one that is cut short does not reach into the next question', async () => {

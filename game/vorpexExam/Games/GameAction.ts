@@ -110,9 +110,12 @@ export class GameAction extends PanelConsole implements DuelPanel {
     this.lockKeyboardAndAbacusForTeacher()
   }
 
-  /** The reading time is over. */
-  questionRenderingComplete(): void {
+  hideQuestion(): void {
     ;(this.isHorizontal ? this.qLabelBox : this.vertical).visible = false
+  }
+
+  questionRenderingComplete(): void {
+    this.hideQuestion()
     this.showAgainButtonIfNeeded()
   }
 

@@ -8,12 +8,18 @@ export interface DuelPanel extends Sprite {
   readonly qLabelBox: Sprite
   readonly qAbacusBox: Sprite
   readonly keyboardNode: Sprite & { readonly keyboardReplyNode: TextInput }
+  /** What the student has typed. */
+  readonly replyVal: string
 
   start(options: ViewStartOptions): void
   /** Nothing of the question sounds or moves any more. */
   stop?(): void
   lockReply(): void
   unlockReply(): void
+  confirm(value: string): void
+  /** The time to read is over, and that to answer has begun. */
+  hideQuestion(): void
+  /** The time to read is over, and the student may take any time to answer. */
   questionRenderingComplete(): void
 
   lockKeyboardAndAbacusForTeacher(): void

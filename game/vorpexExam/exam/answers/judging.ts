@@ -8,6 +8,9 @@ export interface Judgement {
   entries: AnswerEntry[]
 }
 
+/** Handed in for a student who has typed nothing in time. */
+export const timeout = 'timeout'
+
 const verdict = (isRight: boolean): Verdict => (isRight ? 'T' : 'F')
 
 /** Texts that no number says in full: a closing zero, more digits than a number holds, a remainder. */

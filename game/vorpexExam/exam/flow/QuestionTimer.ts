@@ -1,6 +1,7 @@
 import { timers } from '#stage'
 import { getLang } from '../../lang.ts'
 import { phaseOf } from '../../model/countdowns.ts'
+import { timeout } from '../answers/judging.ts'
 import type { Exam } from '../Exam.ts'
 
 const period = 100
@@ -34,37 +35,51 @@ export class QuestionTimer {
     this.onstartTimer(...times)
   }
 
-  /** Right behind the title. */
+  /** Right behind the title; a duel game has none, but a bar for the question, under which there is room. */
   placeCountdown(this: Exam): void {
-    const { modeNameNode, timeNode2 } = this
+    const { modeNameNode, timeNode2, gameAction } = this
+    if (gameAction) {
+      const { y, height } = gameAction.qLabelBox
+      timeNode2.set({ centerX: 0, top: y + height + 10 })
+      return
+    }
     timeNode2.left = modeNameNode.x + modeNameNode.width
     timeNode2.top = modeNameNode.y
   }
 
   private countDown(this: Exam, left: { read: number; answer: number }): void {
     const { view, gameAction } = this
+    const presenter = gameAction ?? view
     switch (phaseOf(left.read, left.answer)) {
       case 'reading':
         this.showCountdown('读题时间还剩【-x1-】秒', left.read)
         left.read -= period
         return
       case 'answering':
-        if (view?.sprite) view.sprite.visible = false
+        this.hideReadQuestion()
         this.showCountdown('答题时间还剩【-x1-】秒', left.answer)
         left.answer -= period
         return
       case 'read':
         this.onendTimer()
-        if (view?.sprite && !gameAction) view.sprite.visible = false
-        ;(gameAction ?? view)?.questionRenderingComplete?.()
+        this.hideReadQuestion()
+        presenter?.questionRenderingComplete?.()
         return
       case 'over':
         this.onendTimer()
-        if (!this.isOnlooker) view?.confirm?.(view.keyboardReplyNode?.text || 'timeout')
+        if (!this.isOnlooker)
+          presenter?.confirm?.((gameAction ? gameAction.replyVal : view?.keyboardReplyNode?.text) || timeout)
     }
   }
 
+  private hideReadQuestion(this: Exam): void {
+    const { view, gameAction } = this
+    if (gameAction) gameAction.hideQuestion()
+    else if (view?.sprite) view.sprite.visible = false
+  }
+
   private showCountdown(this: Exam, text: string, time: number): void {
-    this.timeNode2.text = `，${getLang(text, { customize: [(time / 1000).toFixed(1)] })}`
+    const told = getLang(text, { customize: [(time / 1000).toFixed(1)] })
+    this.timeNode2.text = this.gameAction ? told : `，${told}`
   }
 }

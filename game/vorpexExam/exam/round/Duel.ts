@@ -34,5 +34,6 @@ export class Duel {
     this.gameTemplate.zOrder = 1
     this.addChild(panel).zOrder = 2
     this.notice.standOverBoard()
+    this.timeNode2.set({ zOrder: 2, color: '#ffffff', stroke: 4, strokeColor: '#000000' })
   }
 }

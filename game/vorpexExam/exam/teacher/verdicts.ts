@@ -2,7 +2,7 @@ import { thousandBitSeparator } from '#common/numbers'
 import { isRecord, parseJson, textOf } from '#common/read'
 import type { ExamQuestion } from '#common/wire/questions'
 import { getLang } from '../../lang.ts'
-import { isRight } from '../answers/judging.ts'
+import { isRight, timeout } from '../answers/judging.ts'
 
 interface Counts {
   right: number
@@ -32,6 +32,7 @@ export const divider = ' | '
 
 /** An answer as the student has read it last. A table is handed in as a record of its cells, the grand total last. */
 export function typedAnswer(given: string): string {
+  if (given === timeout) return ''
   const table = parseJson(given)
   if (isRecord(table) && isRecord(table.ua)) return textOf(Object.values(table.ua).at(-1))
   const halves = given.split('&&').map(half => thousandBitSeparator(inWords(half)))
