@@ -10,7 +10,11 @@ export interface Items {
   /** Takes the item before off the screen. */
   clear?(): void
   complete(): void
+  /** The last item stays, to be answered beside it. Those before it then make way for it after the usual time. */
+  stays?(): void
 }
+
+const usualTime = 3000
 
 /** Runs through the items by their due times, so that a long run ends in time at any frame rate. */
 export class ItemRun {
@@ -41,7 +45,11 @@ export class ItemRun {
   }
 
   renderNextListener(): void {
-    const time = this.items.rendering(this.current)
-    if (time !== undefined && time !== -1) timers.chain(time, this, this.renderingAutoNext)
+    const { items, current } = this
+    const time = items.rendering(current)
+    const isStaying = time === undefined || time === -1
+    if (!isStaying) timers.chain(time, this, this.renderingAutoNext)
+    else if (items.stays && current + 1 < items.count()) timers.chain(usualTime, this, this.renderingAutoNext)
+    else items.stays?.()
   }
 }

@@ -81,6 +81,13 @@ const answerBox = <Side extends string>(side: Side, k: 1 | 2, y: number) =>
           labelColors: '#824d36,#824d36,#286999',
         },
       },
+      {
+        type: 'Label',
+        props: {
+          ...({ var: `${side}Question`, x: 440, width: 630, height: 90, fontSize: 80 } as const),
+          ...({ align: 'center', valign: 'middle' } as const),
+        },
+      },
     ],
   }) as const
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { DisturbView } from '#shared/flash/DisturbView'
-import { loader, type Sprite, stage, startStage } from '#stage'
+import { type Label, loader, type Sprite, stage, startStage } from '#stage'
 import { holdTime, point, tap } from '#stage/testing'
 import { GApi } from '../GApi/GApi.ts'
 import type { DigitKey, ExamHost, ExamQuestion, QuestionView, ViewStartOptions } from '../model/contract.ts'
@@ -122,6 +122,28 @@ test.each(Object.keys(distracted))(
     expect(DisturbView.instance).toBeUndefined()
   },
 )
+
+test.each([
+  [Light, ['questionLabelNode']],
+  [Memory, ['questionTextNode']],
+  [DoubleCal, ['leftQuestion', 'rightQuestion']],
+  [BeadToDigit, []],
+] as const)('without a time the last item stays, with the keys beside it: %o', async (Kind, items) => {
+  const pair = [...sum(), ...sum()]
+  const view = open<Light | Memory | DoubleCal | BeadToDigit>(Kind, pair, {
+    time: -1,
+    trainMode: 'slic-bead',
+  })
+  await pass(2000)
+  expect(view.keyboardNode.visible).toBe(false)
+  await pass(10_000)
+  expect([view.keyboardNode.visible, view.beads.length]).toEqual([true, items.length ? 0 : 1])
+  for (const name of items) {
+    const item: Label = Reflect.get(view, name)
+    expect([item.text, item.visible]).toEqual(['-56', true])
+    expect(item.toStage({ x: item.width, y: 0 }).x).toBeLessThan(view.keyboardNode.x)
+  }
+})
 
 test('digit by digit the keys wait for the last one', async () => {
   const view = open(BeadToDigit, [{ q: '305', a: '305' }], {

@@ -194,7 +194,7 @@ export abstract class PanelTexts extends PanelKeypad {
   renderingLightQuestion(text: string): void {
     Game.audioResume(() => this.exam.switchAudio.play())
     this.centreInBar(text)
-    this.nextStep(this.time || usualTime, () => this.renderingLightAutoNext())
+    this.nextStep(this.time > 0 ? this.time : usualTime, () => this.renderingLightAutoNext())
   }
 
   renderingLightComplete(): void {

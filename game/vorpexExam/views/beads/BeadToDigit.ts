@@ -33,6 +33,7 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
     rendering: index => this.rendering(this.question.qa?.[index] ?? ''),
     clear: () => this.beadClear(),
     complete: () => this.renderingComplete(),
+    stays: () => this.updateKeyboardVisibility(true),
   })
 
   constructor(exam: ExamHost) {

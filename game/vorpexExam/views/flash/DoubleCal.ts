@@ -31,6 +31,7 @@ export class DoubleCal extends keypadView(doubleCalUI) {
       box: this.leftAnswerBox,
       arrow: this.leftArrow,
       answer: this.leftAnswer,
+      kept: this.leftQuestion,
     },
     {
       half: this.rightBox,
@@ -38,6 +39,7 @@ export class DoubleCal extends keypadView(doubleCalUI) {
       box: this.rightAnswerBox,
       arrow: this.rightArrow,
       answer: this.rightAnswer,
+      kept: this.rightQuestion,
     },
   ].map(nodes => ({ ...nodes, steps: [] as string[], given: '' }))
   /** The side that the keys write to. */
@@ -48,6 +50,7 @@ export class DoubleCal extends keypadView(doubleCalUI) {
     rendering: step => this.rendering(step),
     clear: () => this.emptyLabels(),
     complete: () => this.renderingComplete(),
+    stays: () => this.keepQuestions(),
   })
 
   constructor(exam: ExamHost) {
@@ -159,7 +162,14 @@ export class DoubleCal extends keypadView(doubleCalUI) {
   }
 
   private emptyLabels(): void {
-    for (const { label } of this.sides) label.text = ''
+    for (const { label, kept } of this.sides) label.text = kept.text = ''
+  }
+
+  /** Each last step stays, above the box for its answer. */
+  private keepQuestions(): void {
+    this.showPhase('answer')
+    for (const { label, kept } of this.sides)
+      kept.set({ text: label.text, fontSize: cellFontSize(kept, label.text, 80, kept.width) })
   }
 
   private setCellFontSize(text: string): number {

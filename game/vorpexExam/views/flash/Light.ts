@@ -26,6 +26,7 @@ export class Light extends distracted(keypadView(lightUI), 'free') {
     rendering: index => this.rendering(index),
     clear: () => this.hideItem(),
     complete: () => this.renderingComplete(),
+    stays: () => this.offerKeys(),
   })
 
   constructor(exam: ExamHost) {
@@ -50,8 +51,7 @@ export class Light extends distracted(keypadView(lightUI), 'free') {
   }
 
   override renderingComplete(): void {
-    this.showKeys(true)
-    this.isShowLabelText('show')
+    this.offerKeys()
     super.renderingComplete()
   }
 
@@ -64,6 +64,8 @@ export class Light extends distracted(keypadView(lightUI), 'free') {
     this.speedBox?.init('light')
     this.interval = options.interval || this.interval
     this.texts = flashedTexts(this.question)
+    this.setUserSpeed()
+    this.centerKeypad()
     this.showHint(this.hintFor(options))
     this.restart()
   }
@@ -88,6 +90,11 @@ export class Light extends distracted(keypadView(lightUI), 'free') {
     this.interval = userTime('light', 'value2') ?? this.interval
   }
 
+  private offerKeys(): void {
+    this.showKeys(true)
+    this.isShowLabelText('show')
+  }
+
   private hideItem(): void {
     this.setUserSpeed()
     this.endDisturbedItem()
@@ -101,8 +108,10 @@ export class Light extends distracted(keypadView(lightUI), 'free') {
     label.set({ text: Util.replaceEqualSign(this.exam.qparams, this.texts[index]), visible: true })
     const radical = index === 0 ? addExt(label, question, flashedTexts(question, true)[0] ?? '', this) : 0
     if (!isRunningSum(question) && !label.text.includes('≈')) label.text += '='
-    const scale = Math.min(1, (width - 2 * this.paddingLeft) / (label.width + radical))
-    const x = (width - (label.width - radical) * scale) / 2
+    const left = this.paddingLeft
+    const room = width - left - (this.isBeside ? this.paddingRight + left / 2 : left)
+    const scale = Math.min(1, room / (label.width + radical))
+    const x = left + (room - (label.width - radical) * scale) / 2
     label.set({ scaleX: scale, scaleY: scale, x, y: (height - label.height * scale) / 2 })
     this.disturbText(label)
     return this.time

@@ -17,6 +17,7 @@ export class Memory extends distracted(keypadView(memoryUI), 'free') {
     rendering: index => this.rendering(this.texts[index]),
     clear: () => this.hideItem(),
     complete: () => this.renderingComplete(),
+    stays: () => this.showKeys(true),
   })
 
   constructor(exam: ExamHost) {
@@ -47,6 +48,8 @@ export class Memory extends distracted(keypadView(memoryUI), 'free') {
   protected override present(): void {
     this.speedBox?.init('memory')
     this.texts = flashedTexts(this.question, true)
+    this.setUserSpeed()
+    this.centerKeypad()
     this.restart()
   }
 
@@ -78,7 +81,8 @@ export class Memory extends distracted(keypadView(memoryUI), 'free') {
     this.playSwitch()
     this.setUserSpeed()
     item.set({ text, visible: true })
-    const band = { width, left, right: this.speedBox ? 150 : 50, spare: this.disturb ? 200 : 0 }
+    const right = this.isBeside ? this.paddingRight + 50 : this.speedBox ? 150 : 50
+    const band = { width, left, right, spare: this.disturb ? 200 : 0 }
     const { x, scale } = placeItem(item.width, band)
     item.set({ x, scaleX: scale, scaleY: scale })
     this.disturbText(item)

@@ -22,6 +22,8 @@ interface KeypadNodes {
 
 /** What the clock of a timed round takes up of the room above the keys. */
 const clockWidth = 150
+/** Right of a keypad that stands beside its question. */
+const edge = 15
 
 function keypadOn(Layout: ViewLayout<KeypadNodes>) {
   abstract class KeypadFrame extends questionView(Layout) {
@@ -135,10 +137,19 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
       for (const key of [this.divisible, this.indivisible]) key?.set({ visible: isShown && hasTwoKeys })
     }
 
+    /** The question stays on screen, and the keypad stands beside it. */
+    protected get isBeside(): boolean {
+      return this.time === -1
+    }
+
     /** For views that show their question first and the keypad after it. */
     protected centerKeypad(): void {
-      const x = (this.width - this.keyboardWidth) / 2
+      const { isBeside } = this
+      const free = this.width - this.keyboardWidth
+      const x = isBeside ? free - edge : free / 2
       this.keyboardNode.x = x
+      for (const key of [this.divisible, this.indivisible])
+        key?.set(isBeside ? { centerX: undefined, right: 200 } : { right: undefined, centerX: 0 })
       this.btnAgainNode?.set({
         x: x + this.keyboardWidth + 80,
         y: this.keyboardNode.y + 180 * this.keyboardNode.scaleY,
@@ -147,6 +158,7 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
 
     /** The mark on a keypad in the middle, and the robot to its right. */
     protected placesAtKeypad(): VerdictPlaces {
+      if (this.isBeside) return { mark: { x: this.middle, y: this.height / 2 }, robot: { x: 280, y: 700 } }
       const { x } = this.keyboardNode
       return { mark: { x: this.width / 2, y: 620 }, robot: { x: x + this.keyboardWidth + 200, y: 700 } }
     }
