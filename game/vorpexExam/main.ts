@@ -10,7 +10,7 @@ import { game } from './Game.ts'
 import { publish, publishGlobals } from './globals.ts'
 import { ReadyRoom } from './room/ReadyRoom.ts'
 import { screens } from './screens.ts'
-import { connectionNotice } from './socket/wsManager.ts'
+import { connectionNotice, wsManager } from './socket/wsManager.ts'
 import { $_configs } from './state/address.ts'
 import { Util } from './Util/Util.ts'
 import { hideLoadingBox, showLoadingBox } from './widgets/LoadingBoxDialog.ts'
@@ -22,6 +22,7 @@ screens.readyRoom = (param, reason) => new ReadyRoom(param, reason)
 screens.exam = (param, options) => new Exam(param, options)
 connectionNotice.show = (text, isBusy) => showLoadingBox({ text, isBusy })
 connectionNotice.hide = hideLoadingBox
+window.addEventListener('online', wsManager.networkIsBack)
 
 async function start(): Promise<void> {
   chooseAudioPath()

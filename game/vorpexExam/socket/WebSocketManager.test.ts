@@ -1,13 +1,14 @@
 import { once } from 'node:events'
+import type { AddressInfo } from 'node:net'
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
-import { WebSocket } from 'ws'
+import { WebSocket, WebSocketServer } from 'ws'
 import { type Service, startService } from '../../../service/main.ts'
 import { BadLine } from '../../../tests/badLine.ts'
 import { $_RANK } from '../state/round.ts'
 import { page } from '../Util/page.ts'
 import { notConnected } from './requests.ts'
 import { handleReconnect } from './roomEvents.ts'
-import { WebSocketManager } from './WebSocketManager.ts'
+import { type SocketOptions, WebSocketManager } from './WebSocketManager.ts'
 
 /** Every socket that the page has opened, with what it wrote. */
 const sockets: CountedSocket[] = []
@@ -31,6 +32,11 @@ beforeAll(async () => {
   service = await startService({ port: 0, pageOrigins: [], demoPassword: 'abacus' })
 })
 afterAll(() => service.close())
+
+const managers: WebSocketManager[] = []
+afterEach(() => {
+  for (const manager of managers.splice(0)) manager.disconnect()
+})
 
 /** What the room has told the waiting room. */
 let heard: unknown[][]
@@ -57,7 +63,12 @@ async function createRound(): Promise<number> {
 }
 
 /** Opens a page of the student, with all that it shows of its connection. */
-async function openPage({ name = 'demo', id = 2001, port = service.port } = {}) {
+async function openPage({
+  name = 'demo',
+  id = 2001,
+  port = service.port,
+  ...patience
+}: Partial<SocketOptions> & { name?: string; id?: number; port?: number } = {}) {
   const { token } = await get(`login?name=${name}&password=abacus`)
   const query = `userId=${id}&role=student&roomId=${roomId}&token=${token}`
   const shown: string[] = []
@@ -68,7 +79,9 @@ async function openPage({ name = 'demo', id = 2001, port = service.port } = {}) 
     offerExit: () => shown.push('exit'),
     reconnectInterval: 10,
     timeout: 60_000,
+    ...patience,
   })
+  managers.push(manager)
   return { manager, shown, connect: () => manager.connect(id) }
 }
 
@@ -142,6 +155,40 @@ test.each([
   await expect.poll(() => shown).toEqual(states)
 })
 
+test.each([
+  ['by itself', { quietInterval: 10 }, false],
+  ['as soon as the device has its network back', { quietInterval: 60_000 }, true],
+])('who has been told to leave comes back with the line, %s', async (_, patience, isTold) => {
+  const line = await BadLine.to(service.port)
+  const { manager, shown, connect } = await openPage({ port: line.port, ...patience })
+  await connect()
+  line.cut()
+  await expect.poll(() => shown.at(-1)).toBe('exit')
+  const attempts = sockets.length
+  if (!isTold) await expect.poll(() => sockets.length).toBeGreaterThan(attempts + 2)
+  line.heal()
+  if (isTold) manager.networkIsBack()
+  await expect.poll(() => manager.isConnected).toBe(true)
+  expect(shown.slice(-3)).toEqual(['网络链接异常，请退出重试', 'exit', 'connected'])
+  await expect.poll(() => heard).toContainEqual([handleReconnect])
+  line.close()
+})
+
+test('a service that never answers a sign of life is not taken for a silent line', async () => {
+  const server = new WebSocketServer({ port: 0 })
+  const heartbeats: string[] = []
+  server.on('connection', socket => socket.on('message', text => heartbeats.push(String(text))))
+  await once(server, 'listening')
+  const { shown, connect } = await openPage({
+    port: (server.address() as AddressInfo).port,
+    heartbeat: 5,
+  })
+  await connect()
+  await expect.poll(() => heartbeats.length).toBeGreaterThan(5)
+  expect(shown).toEqual(['connected'])
+  server.close()
+})
+
 /** Runs the page's own timers, without waiting for them. */
 const passTimeout = () => vi.advanceTimersByTime(60_000)
 
@@ -176,7 +223,23 @@ describe('on a line that goes silent', () => {
     passTimeout()
     await late
     expect([shown, sockets.length]).toEqual([['connected', '链接断开，正在尝试第1次重连...', 'connected'], 2])
-    manager.disconnect()
+  })
+
+  test('a student who only waits finds out, and comes back', async () => {
+    const { shown, connect } = await openPage({
+      port: line.port,
+      heartbeat: 100,
+      reconnectInterval: 200,
+    })
+    await connect()
+    const [socket] = sockets
+    await expect.poll(() => socket.written.length).toBeGreaterThan(3)
+    expect(shown).toEqual(['connected'])
+    line.goSilent()
+    await expect.poll(() => shown).toContain('链接断开，正在尝试第1次重连...')
+    line.heal()
+    await expect.poll(() => heard).toContainEqual([handleReconnect])
+    expect(shown).toEqual(['connected', '链接断开，正在尝试第1次重连...', 'connected'])
   })
 
   test('a request that may get no reply says nothing about the line', async () => {
@@ -188,7 +251,6 @@ describe('on a line that goes silent', () => {
     passTimeout()
     await Promise.allSettled(sent)
     expect(manager.isConnected).toBe(true)
-    manager.disconnect()
   })
 
   test.each([
@@ -206,11 +268,10 @@ describe('on a line that goes silent', () => {
     sockets[0].emit('message', Buffer.from(JSON.stringify(event)), false)
     passTimeout()
     expect(await sent).toBe(outcome)
-    manager.disconnect()
   })
 
   test('an attempt that hangs counts as failed, and the next one gets through', async () => {
-    const { manager, shown, connect } = await openPage({ port: line.port })
+    const { shown, connect } = await openPage({ port: line.port })
     line.goSilent()
     holdTimers()
     const hanging = connect()
@@ -221,6 +282,5 @@ describe('on a line that goes silent', () => {
     vi.advanceTimersByTime(10)
     await once(sockets[1], 'open')
     expect(shown).toEqual(['链接断开，正在尝试第1次重连...', 'connected'])
-    manager.disconnect()
   })
 })

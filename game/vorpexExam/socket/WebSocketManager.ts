@@ -14,16 +14,16 @@ import { handleReconnect } from './roomEvents.ts'
 import { type EventHandler, serverEvents } from './serverEvents.ts'
 
 export interface SocketOptions extends Partial<Patience> {
+  /** Milliseconds between two signs of life. */
+  heartbeat?: number
   /** Where to connect; asked anew for each attempt. */
   address(userId: number | ''): string
   /** Covers the page with a text, which is the last word unless the page is busy connecting, or uncovers it. */
   showState(text: string, isBusy: boolean): void
   hideState(): void
-  /** There will be no further attempt: the student needs a way out. */
-  offerExit(): void
+  /** Whoever needn't wait any longer gets a way out, until the round goes on after all. */
+  offerExit(isOffered: boolean): void
 }
-
-const heartbeat = 20_000
 
 /** The page's live line to its room. */
 export class WebSocketManager {
@@ -34,11 +34,13 @@ export class WebSocketManager {
   userId: number | '' = ''
   /** From a loss of the connection until it stands again: the page is covered with the reason. */
   isLost = false
+  private isExitOffered = false
   private readonly connection: Connection
   private readonly requests: Requests
 
   constructor(private readonly options: SocketOptions) {
     const { address, hideState, reconnectInterval = 3000, timeout = 10_000 } = options
+    const { quietInterval = 10_000 } = options
     const events = {
       opened: () => {
         replaceGameInfo({})
@@ -49,20 +51,22 @@ export class WebSocketManager {
       received: (text: string) => this.receive(text),
       lost: (trouble: Trouble) => this.explain(trouble),
       restored: () => {
+        if (page.exam && this.isExitOffered) options.offerExit(false)
+        this.isExitOffered = false
         page.exam?.webSocketHandle(handleReconnect)
         page.readyRoom?.webSocketHandle(handleReconnect)
       },
     }
     this.reconnectInterval = reconnectInterval
-    this.connection = new Connection(() => address(this.userId), events, { reconnectInterval, timeout })
+    const patience = { reconnectInterval, quietInterval, timeout }
+    this.connection = new Connection(() => address(this.userId), events, patience)
     this.requests = new Requests(this.connection, timeout)
     this.init()
   }
 
   private init(): void {
     this.setupDefaultEventHandlers()
-    // A "PONG" that stays away proves nothing: not every service sends one.
-    setInterval(() => this.connection.write('PING'), heartbeat)
+    setInterval(() => this.connection.beat(), this.options.heartbeat ?? 20_000)
   }
 
   private setupDefaultEventHandlers(): void {
@@ -113,6 +117,7 @@ export class WebSocketManager {
   }
 
   disconnect = (): void => this.connection.disconnect()
+  networkIsBack = (): void => this.connection.networkIsBack()
   getConnectionStatus = (): boolean => this.isConnected
   getUserId = (): number | '' => this.userId
 
@@ -183,6 +188,8 @@ export class WebSocketManager {
     }
     showState(getLang(texts[trouble]), false)
     // The waiting room has its way out already.
-    if (trouble !== 'notInRoom' || page.exam) offerExit()
+    if (trouble === 'notInRoom' && !page.exam) return
+    this.isExitOffered = true
+    offerExit(true)
   }
 }

@@ -12,9 +12,13 @@ export interface ConnectionEvents {
   restored(): void
 }
 
-/** Milliseconds from a loss to the next attempt, and after which an attempt or a request has failed. */
+/** In milliseconds. */
 export interface Patience {
+  /** From a loss to the next attempt. */
   reconnectInterval: number
+  /** The same once the page has given up: it goes on without a word, as the line may come back at any time. */
+  quietInterval: number
+  /** After which an attempt or a request has failed. */
   timeout: number
 }
 
@@ -32,6 +36,12 @@ export class Connection {
   reconnectAttempts = 0
   /** The student has connected from elsewhere: no close is followed by an attempt any more. */
   isTakenOver = false
+  /** The attempts are used up, and the student has been told. */
+  hasGivenUp = false
+  /** Signs of life since the service was heard last. */
+  private unanswered = 0
+  /** Not every service answers them: only one that has done so before is missed. */
+  private isAnswering = false
   private opening: Promise<void> | undefined
   /** Ends the attempt that is on its way. */
   private failOpening: (() => void) | undefined
@@ -77,10 +87,22 @@ export class Connection {
     if (socket && socket === this.socket) this.lose('')
   }
 
+  /** A line that goes silent never closes: nothing else would tell a student who only waits. */
+  beat(): void {
+    if (this.isAnswering && this.unanswered >= 2) this.abandon(this.socket)
+    else if (this.write('PING')) this.unanswered++
+  }
+
+  /** The device has its network back: whoever has given up needn't wait for the next attempt. */
+  networkIsBack(): void {
+    if (this.hasGivenUp && !this.opening) this.reconnect()
+  }
+
   private open(): Promise<void> {
     return new Promise((resolve, reject) => {
       const socket = this.newSocket()
       this.socket = socket
+      this.unanswered = 0
       this.failOpening = () => reject(new Error('WebSocket未连接'))
       clearTimeout(this.timer)
       this.timer = setTimeout(() => this.abandon(socket), this.patience.timeout)
@@ -93,10 +115,15 @@ export class Connection {
         log.info('WebSocket连接成功')
         clearTimeout(this.timer)
         this.reconnectAttempts = 0
+        this.hasGivenUp = false
         this.events.opened()
         resolve()
       })
-      socket.onmessage = whileCurrent(({ data }: MessageEvent) => this.events.received(String(data)))
+      socket.onmessage = whileCurrent(({ data }: MessageEvent) => {
+        this.unanswered = 0
+        if (data === 'PONG') this.isAnswering = true
+        else this.events.received(String(data))
+      })
       socket.onerror = whileCurrent(({ type }: Event) => log.warn('WebSocket连接错误:', type))
       socket.onclose = whileCurrent(({ code, reason }: CloseEvent) => {
         log.info('WebSocket连接关闭:', code, reason)
@@ -122,10 +149,19 @@ export class Connection {
     if (typeof trouble === 'object') {
       this.reconnectAttempts = trouble.attempt
       log.info(`尝试重连 (${trouble.attempt}/${maxReconnectAttempts})...`)
-      this.timer = setTimeout(() => this.reconnect(), this.patience.reconnectInterval)
+      this.reconnectIn(this.patience.reconnectInterval)
     }
-    if (trouble === 'gaveUp') log.error('达到最大重连次数，停止重连')
+    if (trouble === 'gaveUp') {
+      this.reconnectIn(this.patience.quietInterval)
+      if (this.hasGivenUp) return
+      this.hasGivenUp = true
+      log.error('达到最大重连次数，停止重连')
+    }
     this.events.lost(trouble)
+  }
+
+  private reconnectIn(delay: number): void {
+    this.timer = setTimeout(() => this.reconnect(), delay)
   }
 
   private troubleAfter(reason: string): Trouble {

@@ -19,5 +19,5 @@ export const wsManager = new WebSocketManager({
     }),
   showState: (text, isBusy) => connectionNotice.show(text, isBusy),
   hideState: () => connectionNotice.hide(),
-  offerExit: () => void GApi.post('showCloseBtn'),
+  offerExit: isOffered => void GApi.post(isOffered ? 'showCloseBtn' : 'hideCloseBtn'),
 })
