@@ -6,6 +6,7 @@ import { getLang } from '../../lang.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import { $_RANK, $_TEST, $_USER } from '../../state/round.ts'
 import { setUpRound } from '../../state/roundChanges.ts'
+import { pause } from '../../Util/pause.ts'
 import { message } from '../../widgets/AppTip.ts'
 import type { RoomMember } from '../members.ts'
 import type { ReadyRoom, RoomMode } from '../ReadyRoom.ts'
@@ -18,6 +19,8 @@ import { params, templates } from './spareParts.ts'
 
 /** From the student's ready to the exam, in milliseconds: time to change one's mind. */
 const startDelay = 500
+/** Milliseconds until questions that did not come are asked for again. */
+const retryDelay = 5000
 
 const sounds = { backgroundMusic: true, resultSound: false, countdownSound: false, clickSound: true }
 
@@ -66,14 +69,21 @@ export class Practice implements RoomMode {
     timers.once(startDelay, room, room.checkStart)
   }
 
+  /** The questions are asked for until they come or nobody wants them any more. */
   async getQues(): Promise<void> {
     const param = readPracticeParam()
     if (param) this.setUp(param)
-    if (!param?.parts.length)
-      return this.getSpareQuestions().catch(error => log.warn('[ReadyRoom getQues]', error))
-    await this.getPartsQuestions().catch(() => {
-      if (!this.room.destroyed) message(getLang('题目获取异常，请退出重试'), 'error')
-    })
+    const { room } = this
+    while (!this.loadingQuesOk && !room.destroyed) {
+      try {
+        await (param?.parts.length ? this.getPartsQuestions() : this.getSpareQuestions())
+      } catch (error) {
+        log.warn('[ReadyRoom getQues]', error)
+        if (room.destroyed) return
+        message(getLang('题目获取异常，请退出重试'), 'error')
+        await pause(room, retryDelay)
+      }
+    }
   }
 
   private setUp({ parts, roomName, userName, avatar }: PracticeParam): void {
