@@ -1,7 +1,7 @@
 import { log } from '#common/log'
 import { versionLess } from '#common/numbers'
 import { textOf } from '#common/read'
-import type { RoomDetail } from '#common/wire/room'
+import type { RoomDetail, RoundPlayer } from '#common/wire/room'
 import { isUnderWay } from '#common/wire/room'
 import { stage, timers } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
@@ -9,6 +9,7 @@ import { changeRoundStatus } from '../GApi/roundStatus.ts'
 import { getLang } from '../lang.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { screens } from '../screens.ts'
+import { joinStartedGame } from '../socket/castle.ts'
 import { handleReconnect, type RoomEventHandlers } from '../socket/roomEvents.ts'
 import { wsManager } from '../socket/wsManager.ts'
 import { $_configs, isDebug } from '../state/address.ts'
@@ -31,6 +32,8 @@ type Marks = Partial<Pick<RoomMember, 'ready' | 'linkAndReady'>>
 /** Milliseconds until a room that did not load is asked for again, and until a slow one says that it is loading. */
 const retryDelay = 5000
 const slowAfter = 700
+/** A second tap so soon is a child's double tap, and would take back the first. */
+const doubleTap = 300
 
 /** The room of a class: the service tells who is there, and when the round starts. */
 export class Live implements RoomMode {
@@ -38,6 +41,9 @@ export class Live implements RoomMode {
   /** Counts the loads; only the newest one matters. */
   private loads = 0
   private isLoaded = false
+  /** The round has started before this page knew the room. */
+  private isOvertaken = false
+  private lastTap = Number.NEGATIVE_INFINITY
   /** News of players since the room was asked for: the answer may not know of them yet. */
   private readonly news = new Map<number, Marks>()
 
@@ -56,6 +62,12 @@ export class Live implements RoomMode {
     private readonly room: ReadyRoom,
     private readonly reason?: Reason,
   ) {}
+
+  /** The student must wait for an update, whatever the class does meanwhile. */
+  private get isTooOld(): boolean {
+    const { appVersion } = $_RANK
+    return !this.isTeacher && appVersion !== '' && versionLess($_configs.appVersion, appVersion)
+  }
 
   get subtitle(): string {
     const members = this.room.student
@@ -76,7 +88,9 @@ export class Live implements RoomMode {
   /** The button changes when the room tells of it. */
   toggleReady(): void {
     const own = this.room.ownMember
-    if (!own) return
+    const now = timers.now()
+    if (!own || now - this.lastTap < doubleTap) return
+    this.lastTap = now
     const { roomId, round } = $_RANK
     const request = own.linkAndReady ? wsManager.playerCancelReady : wsManager.playerReady
     request(roomId, round).catch(error => log.warn('[ReadyRoom getReady]', error))
@@ -121,6 +135,7 @@ export class Live implements RoomMode {
     GApi.post('getPkRoomDetail', detail)
     if (servertime) TimeCalibration.calibrateServerTime(servertime)
     setUpRound(roundOf(detail))
+    if (this.isOvertaken) joinStartedGame()
     room.student = readMembers(detail).map(member => ({ ...member, ...this.news.get(member.id) }))
     if (room.ownMember) {
       const { group, groupName, name, score, mobile } = room.ownMember
@@ -134,7 +149,7 @@ export class Live implements RoomMode {
   /** A student can get ready for a live round, and else waits for one. */
   private showState(): void {
     const { room, isTeacher } = this
-    const { pkRoundStatus, appVersion, matchId, groupCount } = $_RANK
+    const { pkRoundStatus, matchId, groupCount } = $_RANK
     const own = isLive(pkRoundStatus) && !isTeacher ? room.ownMember : undefined
     room.readyBtn.visible = own !== undefined
     if (own) room.redrawReadyBtn()
@@ -145,7 +160,7 @@ export class Live implements RoomMode {
     const isCentreFree = groupCount === 2 || (groupCount < 2 && room.student.length <= 4)
     if (!isCentreFree) room.bottomTip.right = 0
 
-    if (isTeacher || !appVersion || !versionLess($_configs.appVersion, appVersion)) return
+    if (!this.isTooOld) return
     GApi.post('checkUpdate')
     room.readyBtn.disabled = true
     showLoadingBox({ text: getLang('当前版本较低，正在检测更新，更新完成后才可以进入房间哦！') })
@@ -157,7 +172,7 @@ export class Live implements RoomMode {
     if (isWaitingForTeacher && (reason === 'createRound' || (isFirst && gameSettings)))
       return this.createRound()
     this.room.init()
-    if (isUnderWay(pkRoundStatus)) await this.room.checkStart(true, pkRoundPlayerVOList)
+    if (isUnderWay(pkRoundStatus)) await this.play(pkRoundPlayerVOList)
     else if (isWaitingForTeacher) await this.getRoomMsg('reloadRoomInfo')
   }
 
@@ -175,8 +190,14 @@ export class Live implements RoomMode {
   private start(): void {
     this.room.clearCastleSkillCDStorage()
     // Without the room's questions there is nothing to start yet: the room then leads into the running round.
-    if (this.isLoaded) void this.room.checkStart(true)
-    else void this.getRoomMsg()
+    if (this.isLoaded) return void this.play()
+    this.isOvertaken = true
+    void this.getRoomMsg()
+  }
+
+  /** `players` come back into a running round. */
+  private async play(players?: RoundPlayer[]): Promise<void> {
+    if (!this.isTooOld) await this.room.checkStart(true, players)
   }
 
   private change(id: number, marks: Marks): void {

@@ -174,11 +174,35 @@ test('a connection that is given up while a duel loads is still told when the du
   expect(stage.children.map(({ name }) => name)).toContain('page_LoadingBoxDialog')
 })
 
-test('a page that is too old for the room cannot get ready', async () => {
-  detail.mockResolvedValue(room('INIT', { appVersion: '1.0.10' }))
-  const { readyBtn } = await opened()
-  expect(readyBtn.disabled).toBe(true)
-  expect(posted).toHaveBeenCalledWith('checkUpdate')
+test.each(['INIT', 'RUNNING'])(
+  'a page that is too old waits for its update, with a way out, in a room with status "%s"',
+  async status => {
+    detail.mockResolvedValue(room(status, { appVersion: '1.0.10' }))
+    const waiting = await opened()
+    expect(waiting.readyBtn.disabled).toBe(true)
+    waiting.webSocketHandle('handleGameStart')
+    await pass()
+    const methods = posted.mock.calls.map(([method]) => method)
+    expect([methods.includes('checkUpdate'), methods.includes('hideCloseBtn'), exams]).toEqual([
+      true,
+      false,
+      [],
+    ])
+    expect(stage.children.map(({ name }) => name)).toContain('page_LoadingBoxDialog')
+  },
+)
+
+test('a double tap makes ready once; a later tap takes it back', async () => {
+  const requests = [vi.spyOn(wsManager, 'playerReady'), vi.spyOn(wsManager, 'playerCancelReady')]
+  for (const request of requests) request.mockResolvedValue({ event: '' })
+  const waiting = await opened()
+  waiting.getReady()
+  waiting.webSocketHandle('handlePlayerReady', 7, true)
+  waiting.getReady()
+  await new Promise(done => setTimeout(done, 350))
+  expect(requests.map(({ mock }) => mock.calls.length)).toEqual([1, 0])
+  waiting.getReady()
+  expect(requests.map(({ mock }) => mock.calls.length)).toEqual([1, 1])
 })
 
 test('two teams keep their colours with the own one below, and the tenth place stands for the rest', async () => {
@@ -193,9 +217,12 @@ test('two teams keep their colours with the own one below, and the tenth place s
   expect(readyLabel2?.text).toBe('就绪:1/2')
 })
 
-test('a practice without parameters asks for easy sums under the usual rules, and starts on ready', async () => {
+test('a practice without parameters asks for easy sums under the usual rules until they come, and starts on ready', async () => {
   Object.assign($_RANK, { mode: 'test', heart: 5, time: 0 })
-  const asked = vi.spyOn(SApi, 'get_questions').mockResolvedValue({ questions: [{ q: '1,2', a: '3' }] })
+  const asked = vi
+    .spyOn(SApi, 'get_questions')
+    .mockRejectedValueOnce('网络出错了')
+    .mockResolvedValue({ questions: [{ q: '1,2', a: '3' }] })
   const waiting = open()
   waiting.getReady()
   await expect.poll(() => waiting.readyBtn.label).toBe('准备')

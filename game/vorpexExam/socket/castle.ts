@@ -47,6 +47,12 @@ export function restoreGame(info: GameInfo = {}): void {
     startRoleSelectAt(localTime(info.gameStartTime) ?? $_RANK.roleSelectStartTime)
 }
 
+/** The start came before the room's detail, and was noted under the round that the page knew then. */
+export function joinStartedGame(): void {
+  $_gameInfo.pkRoundId = $_RANK.roundId
+  startRoleSelectAt($_RANK.starttime)
+}
+
 /** A student takes a place, or changes it. */
 export function chooseRole(choice: RoleChoice): void {
   const users = $_gameInfo.gameUsers ?? []

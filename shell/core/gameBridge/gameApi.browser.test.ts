@@ -90,15 +90,14 @@ test('a game of the catalogue has its player signed in', async () => {
   expect(replace.mock.calls).toEqual([[{ path: '/login/', query: { redirect } }]])
 })
 
-test('an update may be installed while a game waits for it, but not in its round', async () => {
+test('an update may be installed while a game waits for it, whatever its class does, but not in its round', async () => {
   app.allowInstall = false
   const allowed = []
-  await replyTo('checkUpdate')
-  for (const status of ['INIT', 'RUNNING']) {
-    await replyTo('pkRoundStatusChange', status)
+  for (const [method, param] of [['checkUpdate'], ['pkRoundStatusChange', 'RUNNING'], ['hideCloseBtn']]) {
+    await replyTo(method, param)
     allowed.push(app.allowInstall)
   }
-  expect(allowed).toEqual([true, false])
+  expect(allowed).toEqual([true, true, false])
 })
 
 test('a placement test’s score is credited only where one was set up', async () => {

@@ -50,7 +50,11 @@ export const gameMethods = (game: GameBridge): Handlers<ShellMethods> => ({
   loaded: done(() => game.gameLoaded()),
   goFinish: done(() => game.goFinish()),
   showCloseBtn: done(() => game.setCloseBtn(true)),
-  hideCloseBtn: done(() => game.setCloseBtn(false)),
+  // The round begins. What the game had installed while it waited must not reload the app now.
+  hideCloseBtn: done(() => {
+    game.setCloseBtn(false)
+    if (app.allowInstall) void isAllowInstall(false)
+  }),
   htmlInitScrollArea: done(area => game.htmlInitScrollArea(readScrollArea(area))),
   htmlStartScroll: done(scroll => game.htmlStartScroll(readScroll(scroll))),
   htmlHideScroll: done(() => game.htmlHideScroll()),
@@ -113,8 +117,6 @@ export const gameMethods = (game: GameBridge): Handlers<ShellMethods> => ({
   saveResult: done(result => game.saveResult(result)),
   saveRepliesResult: done(() => game.saveRepliesResult()),
   gameResult: done(result => game.showGameResultPanel(isRecord(result) ? result : undefined)),
-  // The game waits for the reply. What it had installed while it waited must not reload the app in its round.
-  pkRoundStatusChange: done(status => {
-    if (status === 'RUNNING' && app.allowInstall) void isAllowInstall(false)
-  }),
+  // The game waits for the reply.
+  pkRoundStatusChange: done(() => {}),
 })
