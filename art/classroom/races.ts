@@ -236,6 +236,11 @@ export const racePictures = [
 ]
 
 export const raceAnimations: Animation[] = [
-  flipbook('anis/wave.ani', skins('anis/wave/', 9), { frames: 26, every: 2.8, atlas: 'anis/wave' }),
+  // Placed by its corner: it breaks at the stern, on the water line.
+  flipbook('anis/wave.ani', skins('anis/wave/', 9), {
+    ...{ frames: 26, every: 2.8 },
+    atlas: 'anis/wave',
+    anchor: [0, 0],
+  }),
   flipbook('pkgames/relay/running.ani', skins(`${relay}/run_`, 8), { frames: 8, fps: 30, atlas: relay }),
 ]

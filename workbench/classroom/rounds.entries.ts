@@ -13,8 +13,10 @@ const round = (title: string, settle: number, play: (rounds: Rounds) => unknown,
 
 const teacher = { role: 'teacher' }
 const twoLevels = levels(30, 10, ['看心算', '乘法小能手']).game
+const { mode, levelSettings } = twoLevels
 const levelBlocks = [sums(30, { levelIndex: 1 }), products(30, { levelIndex: 2 })]
 const tug = twoTeams(3).game
+const timedSums = [1, 2].map(levelIndex => sums(30, { levelIndex, readTimes: 12_000, writeTimes: 9000 }))
 const untimedTug = { ...tug, timeLimitMode: false }
 const ofFirstTeam = (id: number) => id % 2 === 0
 
@@ -37,8 +39,14 @@ export default group('Classroom: levels and teams', {
     const exam = openRound(tug, { team: 2 })
     setInterval(() => exam.createLightStreamFromKeyboard(), 1200)
   }),
+  tugTimes: round('Two teams, with time for each question and level', 1500, ({ openRound }) =>
+    openRound({ ...tug, mode, levelSettings, lifeCount: 5 }, { blocks: timedSums }),
+  ),
   boats: round('Four boats', 4000, ({ openRound, letAnswer }) =>
     letAnswer(openRound(boats(4, 3).game), 1200),
+  ),
+  boatTimes: round('Four boats, with time for each question', 1500, ({ openRound, letAnswer }) =>
+    letAnswer(openRound({ ...boats(4, 3).game, lifeCount: 5 }, { blocks: timedSums }), 1200),
   ),
   tenBoats: round('Ten boats, 200 players', 5000, ({ openRound, letAnswer }) =>
     letAnswer(openRound(boats(10, 3).game, { classmates: 199, team: 7 }), 400),

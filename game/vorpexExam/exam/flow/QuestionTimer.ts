@@ -3,8 +3,12 @@ import { getLang } from '../../lang.ts'
 import { phaseOf } from '../../model/countdowns.ts'
 import { timeout } from '../answers/judging.ts'
 import type { Exam } from '../Exam.ts'
+import { badgeWidth } from '../round/FinalCountdown.ts'
+import { lookOfRound } from '../round/gameTypes.ts'
 
 const period = 100
+const titleSize = 38
+const gap = 20
 
 /** Shows beside the title how long a question can be read and then answered, and acts when either time is over. */
 export class QuestionTimer {
@@ -15,9 +19,9 @@ export class QuestionTimer {
     // Whatever the service sends: what is no number is no countdown.
     if (!Number(read) || !Number(answer)) return
     this.countTimer = { read: Number(read), answer: Number(answer) }
+    this.showCountdown('读题时间还剩【-x1-】秒', read)
     this.placeCountdown()
     this.timeNode2.visible = this.mode !== 'preview'
-    this.showCountdown('读题时间还剩【-x1-】秒', read)
     timers.loop(period, this, this.countDown, [this.countTimer])
   }
 
@@ -35,16 +39,34 @@ export class QuestionTimer {
     this.onstartTimer(...times)
   }
 
-  /** Right behind the title; a duel game has none, but a bar for the question, under which there is room. */
+  /**
+   * Right behind the title. In team rounds a bar stands in the title's place, and the countdown in a line below it; a
+   * duel game has a bar for the question, under which there is room.
+   */
   placeCountdown(this: Exam): void {
-    const { modeNameNode, timeNode2, gameAction } = this
+    const { modeNameNode: title, timeNode2: countdown, hearts, teamBar, gameAction } = this
     if (gameAction) {
       const { y, height } = gameAction.qLabelBox
-      timeNode2.set({ centerX: 0, top: y + height + 10 })
+      countdown.set({ centerX: 0, top: y + height + 10 })
       return
     }
-    timeNode2.left = modeNameNode.x + modeNameNode.width
-    timeNode2.top = modeNameNode.y
+    const start = teamBar && hearts ? hearts.x + hearts.displayWidth + gap : title.x
+    const labels = teamBar ? [countdown] : [title, countdown]
+    for (const label of labels) label.fontSize = titleSize
+    const width = labels.reduce((sum, label) => sum + label.width, 0)
+    const fontSize = Math.floor(titleSize * Math.min(1, (this.endOfTitleLine() - start) / width))
+    for (const label of labels) label.fontSize = fontSize
+    countdown.left = teamBar ? start : title.x + title.width
+    countdown.top = teamBar ? lookOfRound().clock.top : title.y
+  }
+
+  /** Where the counters at the right begin, and in team rounds the last seconds' badge in the middle. */
+  private endOfTitleLine(this: Exam): number {
+    const { answerStatusBox, timeNode, clock, teamBar, width } = this
+    const right = [answerStatusBox, timeNode, clock]
+      .filter(node => node?.visible)
+      .map(node => node?.x ?? width)
+    return Math.min(teamBar ? (width - badgeWidth) / 2 : width, ...right) - gap
   }
 
   private countDown(this: Exam, left: { read: number; answer: number }): void {
@@ -80,6 +102,7 @@ export class QuestionTimer {
 
   private showCountdown(this: Exam, text: string, time: number): void {
     const told = getLang(text, { customize: [(time / 1000).toFixed(1)] })
-    this.timeNode2.text = this.gameAction ? told : `，${told}`
+    // Only a title in front of it needs the comma.
+    this.timeNode2.text = this.teamBar || this.gameAction ? told : `，${told}`
   }
 }

@@ -8,7 +8,7 @@ interface Clock {
   readonly time: number
 }
 
-const width = 200
+export const badgeWidth = 200
 const height = 82
 
 /** The last seconds of a round, large at the top of the screen. */
@@ -27,17 +27,17 @@ export class FinalCountdown extends Box {
     this.clock = clock && clock.time <= seconds ? clock : undefined
     this.countdownTime = this.clock ? this.clock.time : seconds
     this.set({
-      width,
+      width: badgeWidth,
       height,
-      pivotX: width / 2,
+      pivotX: badgeWidth / 2,
       pivotY: height / 2,
       zOrder: 100,
       mouseThrough: true,
     })
-    this.addChild(new Image().set({ skin: 'img/room-bg.png', width, height }))
+    this.addChild(new Image().set({ skin: 'img/room-bg.png', width: badgeWidth, height }))
     this.addChild(
       this.digits.set({
-        ...{ width, height, anchorX: 0.5, anchorY: 0.5, x: width / 2, y: 50 },
+        ...{ width: badgeWidth, height, anchorX: 0.5, anchorY: 0.5, x: badgeWidth / 2, y: 50 },
         ...{ font: 'SimHei', fontSize: 64, bold: true, color: '#FFFFFF', align: 'center', valign: 'middle' },
         // Brings the figures up to the ribbon's middle.
         padding: '0,0,18,0',

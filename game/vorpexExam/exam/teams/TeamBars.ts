@@ -1,5 +1,6 @@
 import { $_RANK, StudentRankList } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
+import { lookOfRound } from '../round/gameTypes.ts'
 import { BattleProgress } from './BattleProgress.ts'
 import { shareOf, totalOf } from './race.ts'
 import { SeaWaveProgress } from './SeaWaveProgress.ts'
@@ -9,10 +10,16 @@ export class TeamBars {
   battleProgress: BattleProgress | undefined
   seawaveProgress: SeaWaveProgress | undefined
 
+  get teamBar(): BattleProgress | SeaWaveProgress | undefined {
+    return this.battleProgress ?? this.seawaveProgress
+  }
+
   initTeamBar(this: Exam): void {
     const { gameType } = $_RANK.gameSettings
     if (gameType === 'again') this.initBattleProgress()
     if (gameType === 'boat') this.initSeaWaveProgress()
+    // A level's time stands in for the round's clock.
+    if (this.teamBar) this.timeNode.set(lookOfRound().clock)
   }
 
   initBattleProgress(this: Exam): void {
