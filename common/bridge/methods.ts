@@ -55,6 +55,8 @@ export interface ShellMethods {
   setBtnBackStyle(style: Json): void
   /** Answered when the student has confirmed it. */
   alert(text: unknown): void
+  /** Takes the alert with this text away: its time has passed. */
+  closeAlert(text: string): void
   message(toast: Json): void
   htmlInitScrollArea(area: ScrollArea): void
   htmlStartScroll(scroll: Scroll): void

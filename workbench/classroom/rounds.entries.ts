@@ -42,6 +42,10 @@ export default group('Classroom: levels and teams', {
   tugTimes: round('Two teams, with time for each question and level', 1500, ({ openRound }) =>
     openRound({ ...tug, mode, levelSettings, lifeCount: 5 }, { blocks: timedSums }),
   ),
+  lastLife: round('The last life is gone', 1500, ({ openRound }) => {
+    const exam = openRound({ ...tug, lifeCount: 1 })
+    setTimeout(() => exam.view?.confirm?.('0'), 800)
+  }),
   boats: round('Four boats', 4000, ({ openRound, letAnswer }) =>
     letAnswer(openRound(boats(4, 3).game), 1200),
   ),

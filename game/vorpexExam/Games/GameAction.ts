@@ -226,7 +226,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
     if (isGiven && !this.keyboardNode.visible) return
     const answer = isGiven ? exam.questions[index]?.a : value
     if (!answer) {
-      if (!isSecondTap()) GApi.post('alert', '请输入答案')
+      if (!isSecondTap()) GApi.post('alert', getLang('请输入答案'))
       return
     }
     const entry = exam.confirm(answer)

@@ -105,6 +105,17 @@ test.each([
   expect(exam.current).toBe(index)
 })
 
+test('only a question that asks for the first digit of a quotient says so', async () => {
+  const [estimate, product] = [part('watch', 1), part('watch', 1)]
+  estimate.questions[0].t = 'divide3'
+  Object.assign($_RANK, { questions: [estimate, product] })
+  const exam = await open()
+  expect(exam.labelText?.visible).toBe(true)
+  exam.next()
+  await pass(100)
+  expect([exam.current, exam.labelText]).toEqual([1, undefined])
+})
+
 test('the answer that costs the last life is still reported, and no other', async () => {
   Object.assign($_RANK, { heart: 2, questions: [part('watch', 3)] })
   const exam = await open({ qtotal: 1, qwrong: 1, results: '[{"i":0,"a":"F"}]' })
@@ -113,6 +124,9 @@ test('the answer that costs the last life is still reported, and no other', asyn
   expect([exam.current, exam.mouseEnabled, exam.confirm('2')]).toEqual([1, false, undefined])
   expect(exam.child<MaskTip>('lifeDepletedTip')?.titleLabel.text).toBe('生命值耗尽')
   expect(reported.mock.calls).toMatchObject([[{ i: 1, hp: 0 }]])
+  exam.rankEnds()
+  expect(exam.child('lifeDepletedTip')).toBeUndefined()
+  expect(posted).toHaveBeenCalledWith('closeAlert', '请输入答案')
 })
 
 test('a close that comes after the last level’s time still brings its results', async () => {

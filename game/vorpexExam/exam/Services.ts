@@ -9,7 +9,7 @@ import {
 } from '../views/frame/theming.ts'
 import { quicklyAdaptfontSize, replaceTextAll } from '../widgets/translation.ts'
 import type { Exam } from './Exam.ts'
-import { labelTextAction } from './flow/hintLabel.ts'
+import { hintLabel } from './flow/hintLabel.ts'
 import { Sounds } from './Sounds.ts'
 import { MaskTip, type MaskTipColors } from './widgets/MaskTip.ts'
 import { aniTip, hideTips, showTips } from './widgets/statusLine.ts'
@@ -43,14 +43,16 @@ export class Services {
   readonly replaceTextAll = replaceTextAll
   readonly getLang = getLang
 
-  /** "估首商", for the views to show beside a division. */
+  /** "估首商", for the view to show beside the question on screen. */
   labelText: Label | undefined
   maskTip: MaskTip | undefined
   /** The line in the lower right corner. */
   loadTips: Label | undefined
 
-  labelTextAction(this: Exam): void {
-    this.labelText = labelTextAction(this)
+  labelTextAction(this: Exam, index = 0): void {
+    this.labelText?.destroy()
+    this.labelText = hintLabel(this, index)
+    if (this.labelText) this.addChild(this.labelText)
   }
 
   showMaskTip(this: Exam, title: string, subtitle: string, icon?: string, colors?: MaskTipColors): void {

@@ -82,6 +82,16 @@ test.each(['message', 'setBtnBackStyle', 'login'])(
   },
 )
 
+test('an alert whose time has passed goes by itself', async () => {
+  const boxes = () => document.querySelectorAll('.el-message-box').length
+  void replyTo('alert', 'Type an answer')
+  await expect.poll(boxes).toBe(1)
+  await replyTo('closeAlert', 'Something else')
+  expect(boxes()).toBe(1)
+  await replyTo('closeAlert', 'Type an answer')
+  await expect.poll(boxes).toBe(0)
+})
+
 test('a game of the catalogue has its player signed in', async () => {
   const replace = vi.spyOn(router, 'replace').mockResolvedValue()
   await replyTo('login', { from: 'elsewhere' })

@@ -5,12 +5,13 @@ import { isRecord, textOf } from '#common/read'
 import { type SessionKey, sessionData } from '#common/storage'
 import { app } from '../app.ts'
 import { Url } from '../lib/address.ts'
-import { alert, message } from '../lib/dialogs.ts'
+import { message } from '../lib/dialogs.ts'
 import { deviceUuid } from '../native/device.ts'
 import { router } from '../router.ts'
 import { useGame, useUser } from '../store/index.ts'
 import { isAllowInstall } from '../update/allowInstall.ts'
 import { updateVersion } from '../update/updateVersion.ts'
+import { closeAlert, showAlert } from './gameAlerts.ts'
 import type { GameBridge } from './gameApi.ts'
 import { createAudio, playAudio, releaseAudio } from './gameAudio.ts'
 import { readBackStyle, readLoginRequest, readScroll, readScrollArea, readToast } from './params.ts'
@@ -59,7 +60,8 @@ export const gameMethods = (game: GameBridge): Handlers<ShellMethods> => ({
   htmlStartScroll: done(scroll => game.htmlStartScroll(readScroll(scroll))),
   htmlHideScroll: done(() => game.htmlHideScroll()),
 
-  alert: (text, reply) => alert(textOf(text)).then(isConfirmed => isConfirmed && reply()),
+  alert: showAlert,
+  closeAlert: done(closeAlert),
   message: done(toast => message(readToast(toast))),
 
   getToken: (_, reply) => reply(useUser().token),

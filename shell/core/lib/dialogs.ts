@@ -41,7 +41,8 @@ async function ask(options: ElMessageBoxOptions, signal?: AbortSignal): Promise<
 }
 
 /** Settles once it is closed: with true when that was by its button. */
-export const alert = (text: string): Promise<boolean> => ask({ message: text, title: usualTitle() })
+export const alert = (text: string, signal?: AbortSignal): Promise<boolean> =>
+  ask({ message: text, title: usualTitle() }, signal)
 
 export const confirmBox = (
   content: string | VNode,

@@ -93,6 +93,7 @@ export class Rendering {
     }
     this.startTime()
     this.speakAfterNotice()
+    this.labelTextAction(index)
     const presenter = this.gameAction ?? this.view
     questionStarted()
     presenter.start?.(startOptions(this.templateSettings[index], $_RANK.mode === 'teach', this.labelText))

@@ -52,6 +52,7 @@ export class RoundEnd {
     if ($_RANK.mode === 'test') endRoundAt(getDateTimeCurrent())
     if (!$_RANK.userEndtime) finishOwnAt($_RANK.endtime)
     this.hideMaskTip()
+    this.hearts?.hideLifeDepletedTip()
     this.stopAllPlayingAudios()
     // A race runs on under its end screen, music included.
     if ($_RANK.gameSettings.gameType === 'castle') {

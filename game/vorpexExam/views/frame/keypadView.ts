@@ -70,7 +70,7 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
     override start(options: ViewStartOptions, index = this.exam.current): void {
       const { t = '' } = this.exam.questions[index]
       this.divide4EN = this.divisible !== undefined && /^divide4_[en]$/.test(t)
-      this.labelText = options.labelText ?? this.labelText
+      this.labelText = options.labelText
       this.labelText?.set({ x: Math.max(this.labelText.x, this.rankWidth + 20) })
       this.answers(t)
       super.start(options, index)

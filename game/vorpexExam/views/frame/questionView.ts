@@ -238,6 +238,9 @@ function frameOn(Layout: ViewLayout<unknown>) {
       if (this.answerMode === 'last') {
         this.showNext()
         this.feedback.next(done)
+      } else if (exam.isAnswerDisabled) {
+        // It has cost the last life, and the notice of that stands here.
+        this.feedback.tell(isRight, done)
       } else {
         const { mark, robot } = this.verdictPlaces()
         const node = isRight ? this.resultRightNode : this.resultWrongNode
