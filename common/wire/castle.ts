@@ -49,8 +49,9 @@ const ids = maybe(v.array(number))
 
 export const deaths = v.pipe(
   fields({ id: ids, idArr: ids }),
-  v.transform(({ id, idArr }) => id ?? idArr ?? []),
+  v.transform(({ id, idArr }) => ({ id: id ?? idArr ?? [] })),
 )
+export type Deaths = Read<typeof deaths>
 
 const monsterValues = {
   id: maybeNumber,

@@ -27,6 +27,9 @@ export default group('Classroom: dialogs and widgets', {
     Lib.showLoadingBox({ text: '链接断开，正在尝试第1次重连...' }),
   ),
   confirm: overlay('A question', Lib => Lib.confirm({ confirmCallback: () => Lib.info('确定') })),
+  confirmLong: overlay('A long question', Lib =>
+    Lib.confirm({ message: '现在离开，本轮的答案不会保存，也不能再次进入。确定要离开吗？'.repeat(5) }),
+  ),
   input: overlay('A line to type', Lib =>
     Lib.inputConfirm({
       confirmCallback: dialog => (dialog.contentInput.text ? dialog.destroy() : dialog.setTips('请输入标题')),

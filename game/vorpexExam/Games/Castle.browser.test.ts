@@ -55,6 +55,27 @@ test('a monster walks by its statuses, is set right by the service, and dies onl
   expect([board.monsters, board.monsterIds.size, monster.destroyed]).toEqual([[], 0, true])
 })
 
+test('the board takes events as the room sends them, and ignores one without its payload', async () => {
+  const { board } = await open()
+  for (const name of [
+    ...(['handleSelectRole', 'handleCreateMonster', 'handleMonsterReachWall', 'handleEntityHit'] as const),
+    ...(['handleEntityDeath', 'handleStudentAction', 'handleMonsterInfo'] as const),
+  ])
+    board.webSocketHandle(name)
+  board.webSocketHandle('handleCreateMonster', { id: 1, tid: 13 })
+  const [monster] = board.monsters
+  const { hp } = monster.enemyData
+  board.webSocketHandle('handleEntityHit', { userId: 7, hits: [{ entityId: 1, damage: 2 }] })
+  expect(monster.enemyData.hp).toBe(hp - 2)
+
+  monster.statuses = { cold: { remainingTime: 60 } }
+  board.startMonsterStatusUpdate(monster)
+  await pass(100)
+  expect(monster.statuses).toBeUndefined()
+  board.webSocketHandle('handleEntityDeath', { idArr: [1] })
+  expect(monster.isDying).toBe(true)
+})
+
 test('blows shorten the bar of the wall, which comes to rest where it stood', async () => {
   const { board, panel } = await open()
   tell('SERVER_GAME_MONSTER_REACH_WALL', { id: 99, damage: 20 })
@@ -172,6 +193,9 @@ test('a teacher drags the scene sideways as far as it goes, and switches the que
   point('pointerdown', 1800, 900)
   point('pointermove', 1500, 700)
   expect([board.gameBox.x, board.gameBox.y]).toEqual([-300, 0])
+  // A second finger neither moves the scene nor ends the drag.
+  for (const type of ['pointerdown', 'pointermove', 'pointerup']) point(type, 900, 900, 2)
+  expect(board.gameBox.x).toBe(-300)
   point('pointermove', 10, 700)
   point('pointerup', 10, 700)
   point('pointermove', 900, 700)

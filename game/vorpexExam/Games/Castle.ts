@@ -1,16 +1,24 @@
 import { log } from '#common/log'
-import type {
-  Attack,
-  EntityHit,
-  GameInfo,
-  MonsterMove,
-  MonsterState,
-  RoleChoice,
-  StudentAction,
+import {
+  type Attack,
+  attack,
+  deaths,
+  type EntityHit,
+  type GameInfo,
+  type MonsterMove,
+  type MonsterState,
+  monsterMove,
+  newMonster,
+  type RoleChoice,
+  roleChoice,
+  type StudentAction,
+  studentAction,
+  wallBlow,
 } from '#common/wire/castle'
+import { read, readList, type Schema } from '#common/wire/lenient'
 import { type Rect, stage } from '#stage'
 import { $_gameInfo } from '../socket/castle.ts'
-import type { BoardEventHandlers, BoardEvents } from '../socket/roomEvents.ts'
+import type { BoardEvents } from '../socket/roomEvents.ts'
 import { wsManager } from '../socket/wsManager.ts'
 import { $_RANK, $_USER } from '../state/round.ts'
 import { startRoleSelectAt } from '../state/roundChanges.ts'
@@ -27,6 +35,16 @@ const largestDrift = 5
 /** What is to be seen right of the own role, in scene pixels. */
 const elbowRoom = 120
 
+type EventHandler = (payload?: unknown) => void
+
+/** Does nothing when its payload is missing. */
+const told =
+  <Data>(schema: Schema<Data>, act: (data: Data) => void): EventHandler =>
+  payload => {
+    const data = read(schema, payload)
+    if (data) act(data)
+  }
+
 /**
  * The board of the castle game, and its side of the game's traffic. It is built up in the folder `castle`: the scene,
  * the monsters, the roles, the choice of roles. The service decides all that counts; the board shows it.
@@ -34,28 +52,28 @@ const elbowRoom = 120
 export class Castle extends CastleChoice {
   private isPlaying = false
 
-  private readonly events: BoardEventHandlers = {
-    handleSelectRole: choice => this.place(choice),
+  private readonly events: { readonly [Name in keyof BoardEvents]?: EventHandler } = {
+    handleSelectRole: told(roleChoice, choice => this.place(choice)),
     handleStart: () => {
       if (this.isPlaying) return
       this.clearSkillCDStorage()
       this.startGame()
     },
-    handleCreateMonster: ({ tid, maxHp, ...values }) => {
+    handleCreateMonster: told(newMonster, ({ tid, maxHp, ...values }) => {
       if (!this.monsterById(values.id)) this.createMonsters(tid, { ...values, maxhp: maxHp ?? values.hp })
-    },
-    handleMonsterReachWall: ({ id, damage }) => {
+    }),
+    handleMonsterReachWall: told(wallBlow, ({ id, damage }) => {
       const monster = this.monsterById(id)
       if (monster) this.removeMonster(monster)
       if (damage > 0) this.hitCityWall(damage)
-    },
-    handleEntityHit: attack => this.showAttack(attack),
-    handleEntityDeath: ids => {
-      for (const monster of this.monsters) if (ids.includes(monster.id)) this.killMonster(monster)
-    },
-    handleStudentAction: action => this.replay(action),
+    }),
+    handleEntityHit: told(attack, landed => this.showAttack(landed)),
+    handleEntityDeath: told(deaths, ({ id }) => {
+      for (const monster of this.monsters) if (id.includes(monster.id)) this.killMonster(monster)
+    }),
+    handleStudentAction: told(studentAction, action => this.replay(action)),
     handleMonsterInfo: moves => {
-      for (const move of moves) this.correct(move)
+      for (const move of readList(monsterMove, moves)) this.correct(move)
     },
     handleInfo: () => {
       // The start was missed, and with it the new counting of the skills.
@@ -109,11 +127,8 @@ export class Castle extends CastleChoice {
     if (hidden > 0) this.focusOnPosition((stage.width / 2 - sceneX + hidden) / scaleX, role.y)
   }
 
-  webSocketHandle<Name extends keyof BoardEvents>(
-    name: Name | `Game_${Name}`,
-    ...data: BoardEvents[Name]
-  ): void {
-    this.events[name.replace('Game_', '') as Name]?.(...data)
+  webSocketHandle(name: keyof BoardEvents | `Game_${keyof BoardEvents}`, payload?: unknown): void {
+    this.events[name.replace('Game_', '') as keyof BoardEvents]?.(payload)
   }
 
   testOrder(command: string): void {

@@ -69,6 +69,9 @@ export class GameAction extends PanelConsole implements DuelPanel {
     if (!choosesSpeed()) return
     this.speedBox = this.addChild(new SpeedBox('listen', () => this.speedChange()))
     this.speedBox.set({ right: this.keyboardWidth + 10, top: 280, visible: false })
+    // On grass it needs the outline that the keys have.
+    if ($_RANK.gameSettings.gameType === 'castle')
+      this.speedBox.gearBoxTitle.set({ stroke: 8, strokeColor: '#123158' })
   }
 
   private placeClock(): void {

@@ -55,6 +55,8 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
     /** A start of the music may wait long for the page's sound; it counts only while this holds. */
     isMusicWanted = false
     isDragging = false
+    /** The pointer that drags the scene; any other is free for something else. */
+    private dragger: number | undefined
     /** Where the pointer and the scene were when the drag began. */
     startX = 0
     startY = 0
@@ -103,7 +105,9 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
 
     onMouseDown(press: PointerInfo): void {
       press.stop()
+      if (this.isDragging) return
       tweens.stopAll(this.gameBox)
+      this.dragger = press.pointerId
       this.isDragging = true
       this.startX = press.stageX
       this.startY = press.stageY
@@ -114,13 +118,16 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
       stage.on('mouseout', this, this.onMouseUp)
     }
 
-    onMouseMove({ stageX, stageY }: PointerInfo): void {
+    onMouseMove({ pointerId, stageX, stageY }: PointerInfo): void {
+      if (pointerId !== this.dragger) return
       const [x, y] = [this.viewStartX + stageX - this.startX, this.viewStartY + stageY - this.startY]
       if (this.gameBox.parent) this.gameBox.set(this.clampViewPosition(x, y))
       else this.onMouseUp()
     }
 
-    onMouseUp(): void {
+    /** Without a release the drag ends all the same. */
+    onMouseUp(release?: PointerInfo): void {
+      if (release && release.pointerId !== this.dragger) return
       this.isDragging = false
       stage.off('mousemove', this, this.onMouseMove)
       stage.off('mouseup', this, this.onMouseUp)

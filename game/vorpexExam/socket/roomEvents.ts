@@ -1,5 +1,6 @@
 import type {
   Attack,
+  Deaths,
   GameResult,
   MonsterMove,
   NewMonster,
@@ -21,7 +22,7 @@ interface GameEvents {
   /** No game has a use for it. */
   handleHitMonster: [data: unknown]
   handleEntityHit: [attack: Attack]
-  handleEntityDeath: [ids: number[]]
+  handleEntityDeath: [deaths: Deaths]
   handleCreateMonster: [monster: NewMonster]
   handleMonsterReachWall: [blow: WallBlow]
   handleMonsterInfo: [moves: MonsterMove[]]
@@ -31,7 +32,6 @@ interface GameEvents {
 type PassedOn = { [Name in keyof GameEvents as `Game_${Name}`]: GameEvents[Name] }
 
 export type BoardEvents = GameEvents & Pick<RoomEvents, 'handleMusicSetting'>
-export type BoardEventHandlers = { [Name in keyof BoardEvents]?: (...data: BoardEvents[Name]) => void }
 
 /** The one name that isn't as it reads: it begins with two spaces of no width. */
 export const handleReconnect = '\u200B\u200BhandleReconnect'

@@ -107,7 +107,11 @@ export const serverEvents: Readonly<Record<string, EventHandler>> = {
   },
   SERVER_GAME_HIT_MONSTER: data => toExam('Game_handleHitMonster', data),
   SERVER_GAME_ENTITY_HIT: ofGame(castle.attack, hurtMonsters, data => toExam('Game_handleEntityHit', data)),
-  SERVER_GAME_ENTITY_DEATH: ofGame(castle.deaths, dropMonsters, ids => toExam('Game_handleEntityDeath', ids)),
+  SERVER_GAME_ENTITY_DEATH: ofGame(
+    castle.deaths,
+    ({ id }) => dropMonsters(id),
+    data => toExam('Game_handleEntityDeath', data),
+  ),
   SERVER_GAME_CREATE_MONSTER: ofGame(castle.newMonster, addMonster, data =>
     toExam('Game_handleCreateMonster', data),
   ),

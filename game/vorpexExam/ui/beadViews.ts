@@ -71,6 +71,14 @@ export const digitDrawBeadUI = layout({
   child: [
     hiddenTitle('数珠互译（看数字画影像）'),
     disturbBox,
+    // Without it the board drowns in a wall of digits.
+    {
+      type: 'Image',
+      props: {
+        var: 'boardGround',
+        ...{ skin: 'img/bg-qlabel.png', sizeGrid: '30,30,30,30', alpha: 0.9, visible: false },
+      },
+    },
     { type: 'Text', props: { var: 'questionTextNode', y: 172, fontSize: 200, align: 'center' } },
     checkButton,
     ...answerNodes({ centerX: 0, y: 120 }),

@@ -1,5 +1,5 @@
 import { isRecord } from '#common/read'
-import { Sprite, stage } from '#stage'
+import { type Label, Sprite, stage } from '#stage'
 import { zoomInEffect } from '../Util/pressZoom.ts'
 import { ConfirmDialogUI, InputConfirmDialogUI } from '../ui/dialogs.ts'
 
@@ -43,6 +43,13 @@ function setUp(dialog: Sprite, covers: readonly Sprite[], { styleSetting = {} }:
   }
 }
 
+const smallestText = 24
+
+/** Keeps a long text between title and buttons. */
+function fitHeight(text: Label): void {
+  while (text.textHeight > text.height && text.fontSize > smallestText) text.fontSize -= 2
+}
+
 export class ConfirmDialog extends ConfirmDialogUI {
   constructor(options: ConfirmOptions = {}) {
     super()
@@ -63,6 +70,7 @@ export class ConfirmDialog extends ConfirmDialogUI {
       bgmask.on('click', this, () => (maskClickCallback ? maskClickCallback.call(scope) : this.destroy()))
     }
     setUp(this, [this.confirmBox, bgmask], options)
+    fitHeight(content)
     for (const button of [sureBtn, cancelBtn]) zoomInEffect(button)
   }
 }

@@ -60,9 +60,6 @@ export class Arena {
     this.reports.push(told.hits)
     this.board.webSocketHandle('handleEntityHit', told)
     const fallen = this.board.monsters.filter(({ enemyData, isDying }) => enemyData.hp <= 0 && !isDying)
-    this.board.webSocketHandle(
-      'handleEntityDeath',
-      fallen.map(({ id }) => id),
-    )
+    this.board.webSocketHandle('handleEntityDeath', { id: fallen.map(({ id }) => id) })
   }
 }

@@ -124,6 +124,11 @@ export class CastleMonsters extends CastleTables {
     monster.suffer(type, duration, options)
   }
 
+  /** Has its statuses wear off; each that is laid on starts this by itself. */
+  startMonsterStatusUpdate(monster: Monster): void {
+    monster.startStatusUpdate()
+  }
+
   /** Makes it hop. */
   hitMonster(monster: Monster, height?: number): void {
     monster.hop(height)

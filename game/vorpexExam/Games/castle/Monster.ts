@@ -41,6 +41,7 @@ export class Monster extends Rigid {
   readonly tints = new Map<string, ColorFilter>()
 
   private hoppedAt: number | undefined = undefined
+  private isWearingOff = false
   private tickedAt = 0
 
   constructor(
@@ -74,7 +75,7 @@ export class Monster extends Rigid {
   }
 
   get statusUpdateTimer(): (() => void) | undefined {
-    return this.statuses && this.wearOff
+    return this.isWearingOff ? this.wearOff : undefined
   }
 
   /** The stretch of the path that it is on; at the wall, the last point. */
@@ -127,19 +128,24 @@ export class Monster extends Rigid {
 
   suffer(type: string, duration: number, options?: StatusOptions): void {
     if (!this.parent || this.isDying) return
-    if (!this.statuses) {
-      this.statuses = {}
-      this.tickedAt = timers.time
-      timers.loop(statusTick, this, this.wearOff)
-    }
+    this.statuses ??= {}
     addStatus(this.statuses, type, duration, options)
     if (type === 'knockback') this.hop()
     this.showStatuses()
+    this.startStatusUpdate()
+  }
+
+  startStatusUpdate(): void {
+    if (!this.parent || this.isDying || this.isWearingOff) return
+    this.isWearingOff = true
+    this.tickedAt = timers.time
+    timers.loop(statusTick, this, this.wearOff)
   }
 
   /** Drops every status, without the set-backs that they would end with. */
   recover(): void {
     this.statuses = undefined
+    this.isWearingOff = false
     timers.clear(this, this.wearOff)
     this.showStatuses()
   }

@@ -84,7 +84,10 @@ export class RankEnd2 extends endScreen(rankEnd2UI) {
     this.dialog1.visible = own.score > 0
     this.dialog2.visible = own.score <= 0 && this.rankResult === 'lose'
     this.dialog3.visible = own.score <= 0 && this.rankResult === 'win'
-    this.dialog1.child<Label>('score')?.set({ text: String(own.score), color: teamLooks[team - 1].bgColor })
+    const score = this.dialog1.child<Label>('score')
+    if (!score) return
+    score.set({ text: String(own.score), color: teamLooks[team - 1].bgColor })
+    this.qucikAdapterFontSize(score)
   }
 
   /** Speed is given out before accuracy: each honour goes to someone without one, where several deserve it. */

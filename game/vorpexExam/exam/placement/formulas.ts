@@ -48,7 +48,9 @@ export const formulas: TestKind = {
   plan() {
     const testIndex = Math.max(0, nextIndex())
     const entry = test.formulaTypesMapping[testIndex]
-    const { type, paramIndex } = test.formulaList.find(row => row.type === entry.type) ?? test.formulaList[0]
+    const { type } = entry
+    // A move that only the catalogue knows is asked with the numbers of the first.
+    const { paramIndex } = test.formulaList.find(row => row.type === type) ?? test.formulaList[0]
     const isEasy = paramIndex.length <= 1 || (entry.times === 0 && streak() < 10)
     const testPindex = isEasy ? 0 : getRandomInt(1, paramIndex.length - 1)
     Object.assign(test.formulaCache, { testIndex, testPindex })

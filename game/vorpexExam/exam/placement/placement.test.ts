@@ -144,6 +144,12 @@ test.each([
   expect(cache.formulaCache.testIndex).toBe(index)
 })
 
+test('a move that only the catalogue knows is asked by its own name', () => {
+  begin('watch_f', 'order')
+  cache.formulaTypesMapping[0].type = '+9=+10-1,+5'
+  expect(formulas.plan(0).param).toMatchObject({ type: '+9=+10-1,+5', place1: 3 })
+})
+
 test('in order, a long streak passes a move after two answers, and then after one', () => {
   begin('watch_f', 'order')
   answer(formulas, 'T'.repeat(22))

@@ -8,6 +8,8 @@ import { distracted } from '../frame/distracted.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
 import { userTime } from '../frame/userSpeed.ts'
 
+const groundMargin = 30
+
 /** Shows a number for a while; the student sets it on a board from memory. */
 export class DigitDrawBead extends distracted(boardView(digitDrawBeadUI), 'sideways') {
   paddingRight = 80
@@ -63,6 +65,7 @@ export class DigitDrawBead extends distracted(boardView(digitDrawBeadUI), 'sidew
   protected override clear(): void {
     this.clearDisturbAnimations()
     this.clearBoards()
+    this.boardGround.visible = false
     this.questionTextNode.text = ''
   }
 
@@ -93,5 +96,11 @@ export class DigitDrawBead extends distracted(boardView(digitDrawBeadUI), 'sidew
     board.setScale(scale)
     board.x = width - board.contentWidth - board.spaceRight - paddingRight
     board.y = number.y + number.displayHeight + 50
+    this.boardGround.set({
+      ...{ x: board.x - board.spaceLeft - groundMargin, y: board.y - groundMargin },
+      width: fullWidth(board) + 2 * groundMargin,
+      height: board.contentHeight + 2 * groundMargin,
+      visible: this.disturb === 'digit',
+    })
   }
 }
