@@ -71,7 +71,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
     this.speedBox.set({ right: this.keyboardWidth + 10, top: 280, visible: false })
     // On grass it needs the outline that the keys have.
     if ($_RANK.gameSettings.gameType === 'castle')
-      this.speedBox.gearBoxTitle.set({ stroke: 8, strokeColor: '#123158' })
+      this.speedBox.gearBoxTitle.set({ stroke: 5, strokeColor: '#123158' })
   }
 
   private placeClock(): void {
