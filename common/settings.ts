@@ -1,3 +1,5 @@
+import { isExposed, parsed } from './url.ts'
+
 /** What a deployment decides: set by `settings.js`, which each page loads before its own code. */
 export interface PageSettings {
   /** Base addresses of the service's hosts, each ending in "/". */
@@ -84,10 +86,29 @@ const given = globalThis.pageSettings
 
 export const settings: PageSettings = { ...empty, ...given, service: { ...empty.service, ...given?.service } }
 
-/** The settings that no page can do without, and that are not set. */
-export function missingSettings(): string[] {
-  const hosts = Object.entries(settings.service).map(([host, address]) => [`service.${host}`, address])
-  const { legalTermsUrl, legalPrivacyUrl, legalChildrenPrivacyUrl } = settings
-  const agreements = Object.entries({ legalTermsUrl, legalPrivacyUrl, legalChildrenPrivacyUrl })
-  return [...hosts, ...agreements].filter(([, address]) => !address).map(([name]) => name)
+/** What is wrong with the address of a service, seen from a page of `origin`. */
+function faultOf(address: string, origin: string): string | undefined {
+  const url = /^https?:/.test(address) && parsed(address)
+  if (!url) return '不是以“https://”开头的完整网址'
+  if (!address.endsWith('/')) return '结尾缺少“/”'
+  // The token goes to other origins only, and the sign-in by script over a safe line only.
+  if (url.origin === origin) return '不能与页面同源'
+  return isExposed(url) ? '必须使用“https://”' : undefined
+}
+
+/** What keeps the pages from working with these settings, for whoever runs them; empty when all is well. */
+export function settingsFault({ service, ...others }: PageSettings, origin: string): string {
+  const hosts = Object.entries(service).map(([host, address]) => [`service.${host}`, address] as const)
+  const agreements = (['legalTermsUrl', 'legalPrivacyUrl', 'legalChildrenPrivacyUrl'] as const).map(
+    name => [name, others[name]] as const,
+  )
+  const missing = [...hosts, ...agreements].filter(([, address]) => !address).map(([name]) => name)
+  const wrong = hosts.flatMap(([name, address]) => {
+    const fault = address && faultOf(address, origin)
+    return fault ? [`${name} ${fault}`] : []
+  })
+  return [
+    ...(missing.length > 0 ? [`缺少设置：${missing.join('、')}`] : []),
+    ...(wrong.length > 0 ? [`设置有误：${wrong.join('、')}`] : []),
+  ].join('；')
 }

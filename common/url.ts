@@ -25,3 +25,18 @@ export function decoded(text: string): string {
     return text
   }
 }
+
+/** Nothing for a text that isn't a whole address. */
+export function parsed(address: string): URL | undefined {
+  try {
+    return new URL(address)
+  } catch {
+    return undefined
+  }
+}
+
+const thisMachine = ['localhost', '127.0.0.1', '[::1]']
+
+/** Whether others on the way can read what goes there, passwords and tokens included. */
+export const isExposed = ({ protocol, hostname }: URL): boolean =>
+  protocol !== 'https:' && !thisMachine.includes(hostname)

@@ -1,6 +1,7 @@
 // Copy this file to settings.js, beside index.html, and fill it in. Every visitor can read it.
 globalThis.pageSettings = {
-  // Required: the service's hosts, each ending in "/", none on the pages' own origin. One host may play several roles.
+  // Required: the service's hosts, each from "https://" to the last "/", none on the pages' own origin. One host may
+  // play several roles. Plain http is for this machine alone. The splash names what is missing or wrong.
   service: {
     main: 'https://api.example.org/',
     // Classroom and contest services, and the rooms' socket.

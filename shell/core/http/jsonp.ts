@@ -1,11 +1,11 @@
 import { settings } from '#common/settings'
-import { encoded } from '#common/url'
+import { encoded, isExposed } from '#common/url'
 
 /** How long any question to the service waits for its answer. */
 export const patience = 20000
 
-const thisMachine = new Set(['localhost', '127.0.0.1', '[::1]'])
-let count = 0
+/** Nobody else can guess under which name an answer is taken. */
+const secretName = (): string => `jsonp${crypto.getRandomValues(new Uint32Array(4)).join('_')}`
 
 /**
  * Asks by loading a script that calls back with the answer. Such a script may do anything on the page and
@@ -13,11 +13,11 @@ let count = 0
  */
 export function loadJsonp(address: string, fields: Readonly<Record<string, unknown>> = {}): Promise<unknown> {
   const url = new URL(address)
-  const isSafe = url.protocol === 'https:' || thisMachine.has(url.hostname)
+  const isSafe = !isExposed(url)
   if (url.origin !== new URL(settings.service.login).origin || !isSafe) {
     return Promise.reject(new Error(`${url.origin} may not answer with a script`))
   }
-  const name = `jsonp${Date.now()}_${count++}`
+  const name = secretName()
   const query = [encoded(fields, true), `jsoncallback=${name}`].filter(Boolean).join('&')
   return new Promise((resolve, reject) => {
     const script = document.createElement('script')
