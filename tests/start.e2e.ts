@@ -94,6 +94,21 @@ test('a screen whose code does not arrive can be loaded again', async ({ page })
   await expect(firstScreen(page)).toBeVisible()
 })
 
+test('a screen that a new release has replaced opens in the new version', async ({ page }) => {
+  await page.goto('./#/login/')
+  await expect(firstScreen(page)).toBeVisible()
+  await page.route('**/code/Verify*.js', route => route.fulfill({ status: 404 }))
+  await page.route('**/webVer.json?*', route => route.fulfill({ json: { err: 0, release: '991231235959' } }))
+  await page.evaluate(() => {
+    location.hash = '#/verify/'
+  })
+  await expect(page.getByText('有新版本了')).toBeVisible()
+  await page.unroute('**/code/Verify*.js')
+  const loaded = page.waitForResponse(/Verify.*\.js$/)
+  await page.getByRole('button', { name: '确定' }).click()
+  await loaded
+})
+
 test('a page whose settings are incomplete says which one is missing', async ({ page }) => {
   const { legalPrivacyUrl, ...others } = localSettings(1)
   await page.route('**/settings.js', route =>

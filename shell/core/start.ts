@@ -1,5 +1,6 @@
 import { type App, createApp } from 'vue'
 import type { RouteLocationNormalized } from 'vue-router'
+import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { persistentData } from '#common/storage'
 import { widgets } from '../widgets/index.ts'
@@ -26,6 +27,8 @@ import { Upgrade } from './update/upgrade.ts'
 
 /** One record of a pause and one of a resume in this time. */
 const recordPauseTime = 180000
+/** How long a screen that can't be opened waits to hear of a new release. */
+const releasePatience = 3000
 
 /** From the loaded page to its first screen. */
 export async function start(): Promise<void> {
@@ -90,10 +93,21 @@ async function reopen(error: unknown, to: RouteLocationNormalized): Promise<void
   log.error('[router]', to.fullPath, error)
   // Before the first screen, the splash says what is wrong.
   if (!router.original.currentRoute.value.matched.length) return
-  await Lib.alert('页面打不开，请检查网络，然后重新加载')
+  const reason = (await isReplaced()) ? '有新版本了，现在为你打开' : '页面打不开，请检查网络，然后重新加载'
+  await Lib.alert(getLang(useUserUses().getLangType, reason))
   window.location.hash = to.fullPath
   window.location.reload()
 }
+
+/** Whether another release lies beside the page by now; a line that doesn't tell soon is the trouble itself. */
+const isReplaced = (): Promise<boolean> =>
+  Promise.race([
+    Api.checkUpdate().then(
+      ({ release }) => release !== app.release,
+      () => false,
+    ),
+    new Promise<boolean>(resolve => setTimeout(resolve, releasePatience, false)),
+  ])
 
 function noteVersions(): VersionInfo {
   const last = readVersionInfo(persistentData.read('versionInfo'))
