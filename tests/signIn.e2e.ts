@@ -50,6 +50,7 @@ test('sign-in: the reminder once, then the agreement, then the account', async (
   await expectToast(page, '帐号或密码错误')
   await signIn(page, 'demo', site)
   await expect(page).toHaveURL(/#\/set\/$/)
+  await expect(page.getByText('帐号或密码错误')).toBeHidden()
 
   // Still signed in, as far as the sign-in screen is concerned.
   await page.goto('./?again#/login/')

@@ -5,6 +5,11 @@ import { isPhone } from './phoneNumber.ts'
 
 const pause = 60
 
+let notice: { close(): void } | undefined
+
+/** That a code was sent is no news any more once its field is gone. */
+export const closeCodeNotice = (): void => notice?.close()
+
 /** Has a code sent by text message, at most once a minute. `request` tells the phone and who asks. */
 export function useCaptcha(request: () => Partial<Visitor> & { mobile: string }) {
   /** Seconds until the next one may be asked for. */
@@ -23,7 +28,7 @@ export function useCaptcha(request: () => Partial<Visitor> & { mobile: string })
       captchaInterval.value = 0
       return Lib.catchErrorMessage(error)
     }
-    Lib.message({
+    notice = Lib.message({
       message: '验证码短信已发送，请注意查收',
       type: 'success',
       duration: 20000,

@@ -41,6 +41,8 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
 
   async function loginSuccess(): Promise<void> {
     if (hasLeft) return
+    // What went wrong before is no news any more.
+    closeMessages()
     const isSame = !last || last === sessionData.get('student')
     await (isSame ? goOn('/login/') : router.replace('/'))
   }

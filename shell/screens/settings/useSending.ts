@@ -1,4 +1,5 @@
 import { type Ref, ref } from 'vue'
+import { closeMessages } from '../../core/lib/dialogs.ts'
 import { Lib } from '../../core/lib/index.ts'
 
 /** For a form: sends once however often it is pressed, and says what went wrong. */
@@ -12,6 +13,8 @@ export function useSending(): {
     async send(task) {
       if (isSending.value) return Lib.log.info('[Set] a write is under way')
       isSending.value = true
+      // What was said of the last attempt, or led to this one.
+      closeMessages()
       try {
         await task()
       } catch (error) {
