@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest'
+import { templateNames } from '../../game/vorpexExam/model/contract.ts'
 import { chinese } from './chinese.ts'
 import { areas, dictionary } from './dictionary.ts'
 import { getLang, getLangArr, type LangOptions, table } from './index.ts'
@@ -8,6 +9,16 @@ const sources = import.meta.glob<string>(['/{common,shell,game}/**/*.{ts,vue}', 
   import: 'default',
   eager: true,
 })
+
+/** Written over before anyone sees them, or the same in every language. */
+const untranslated = [
+  '这是一条提示这是一条提示这是一条提示',
+  '这是一个提示',
+  '看心算(1/20)',
+  '距下一等级还差：1020',
+  '小朋友，你为团队贡献了\t\t\t\t分哦，再接再厉！',
+  ...['提 示', '取 消', '确 定', '检 查', '输入指令'],
+]
 
 const placeholders = (text: string): string[] => (text.match(/【-.*?-】/g) ?? []).sort()
 
@@ -47,6 +58,20 @@ describe('the dictionary', () => {
       .filter(
         text => !text.includes('${') && !dictionary[1]?.[text] && !dictionary[1]?.[text.replace(/\s/g, '')],
       )
+    expect(missing).toEqual([])
+  })
+
+  test('knows every text of the classroom’s layouts, and the name of every kind of question', () => {
+    const layouts = Object.entries(sources).filter(([path]) => path.startsWith('/game/vorpexExam/ui/'))
+    const drawn = layouts.flatMap(([, code]) =>
+      [...code.matchAll(/'([^'\n]*\p{Script=Han}[^'\n]*)'/gu)].map(([, text]) =>
+        text.replaceAll('\\n', '\n').replaceAll('\\t', '\t'),
+      ),
+    )
+    expect(drawn.length).toBeGreaterThan(100)
+    const missing = [...drawn, ...Object.values(templateNames)].filter(
+      text => !dictionary[1]?.[text.trim()] && !untranslated.includes(text),
+    )
     expect(missing).toEqual([])
   })
 })
