@@ -11,9 +11,9 @@ export function typed(reply: string, key: string): string {
   return key === 'del' ? reply.slice(0, -1) : reply + key
 }
 
-/** Has the shell say what is missing for an answer. */
-export function promptAnswer(text = '请输入答案'): void {
-  if (!isSecondTap()) GApi.post('message', errorToast(text, 3000))
+/** Has the shell say what is missing for an answer: by default, the answer itself. */
+export function promptAnswer(missing?: string): void {
+  if (missing || !isSecondTap()) GApi.post('message', errorToast(missing ?? '请输入答案', 3000))
 }
 
 /** Puts a view's keypad at the right edge: as high as a wide screen allows, in the middle of a narrow one. */

@@ -199,6 +199,7 @@ export class Listen extends gearedView(listenUI, gearsOf.listen) {
     this.loadingNode.visible = true
     this.keyboardNode.visible = this.noteNode.visible = false
     this.exam.showTips(reason)
+    timers.clearAll(this)
     timers.once(retryPause, this, this.restart)
     if (this.runTime < patience) {
       this.runTime++
