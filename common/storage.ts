@@ -15,6 +15,8 @@ const runningKeys = [
   /** Points of each part, and { part index: milliseconds used }. */
   'partScore',
   'partUseTime',
+  /** The tallies of each part, and the answers for the live report. */
+  ...['drellDisuse', 'rankLiveDataResult'],
 ] as const
 
 /** The boards of the contest's games. */
@@ -33,8 +35,8 @@ export const resumeKeys = [
   ...['modelevelCurrent', 'modelevel', 'correctAnswerCount'],
   /** Hearts left in each part, and those lost in all. */
   ...['remainingLifes', 'queswrong'],
-  /** A team's answers, the tallies of each part, and the answers for the live report. */
-  ...['replyList', 'drellDisuse', 'rankLiveDataResult'],
+  /** A team's answers. */
+  'replyList',
   /** What was sent last. */
   ...['rankLiveData', 'drellshaonianbeiSaveData'],
   /** A team's answer that the service hasn't confirmed, and a lightning group's whose verdict is to come. */

@@ -59,6 +59,18 @@ test.each(repeated)('a demonstration of %s begins anew after a wrong answer', as
   expect([spoken.length > 0, heard]).toEqual([group.startsWith('listen'), [...spoken, ...spoken]])
 })
 
+test('the buttons of a demonstration lead through its questions', async () => {
+  const questions = [12, 13].map(number => ({ t: 'plus', q: `${number}`, a: `${number}` }))
+  store('teach', questions, Array(2).fill({ group: 'watch', id: 'watch', speed: -1 }))
+  const exam = stage.addChild(new Exam())
+  await pass(3500)
+  const seen = [exam.btnNextNode, exam.btnPrevNode].map(button => {
+    button.event('mousedown', { type: 'mousedown' })
+    return exam.current
+  })
+  expect(seen).toEqual([1, 0])
+})
+
 test('the keypad that a teacher is shown doesn’t hide what is flashed, until an answer comes', async () => {
   Object.assign($_RANK, { viewPoint: 'teacher', questions: [part('light', 2, { time: 500 })] })
   const exam = await open()

@@ -138,8 +138,12 @@ export class WebSocketManager {
 
   gameStart = (game: object = {}) =>
     this.send('GAME_START', { roomId: $_RANK.roomId, round: $_RANK.round, ...game })
-  gameSelectRole = (choice: RoleChoice) =>
-    this.send('GAME_SELECT_ROLE', { roomId: $_RANK.roomId, round: $_RANK.round, ...choice })
+  /** Completes the caller's own record. */
+  gameSelectRole = (choice: RoleChoice & { roomId?: number; round?: number }) => {
+    choice.roomId ??= $_RANK.roomId
+    choice.round ??= $_RANK.round
+    return this.send('GAME_SELECT_ROLE', choice)
+  }
   gameStudentAction = (originData: StudentAction) => this.send('GAME_STUDENT_ACTION', { originData })
   gameEntityHit = (hits: object) =>
     this.send('GAME_ENTITY_HIT', { roomId: $_RANK.roomId, pkRoundId: $_RANK.roundId, ...hits })

@@ -1,9 +1,13 @@
+import type { ComponentPublicInstance } from 'vue'
 import { isSilence } from '#common/http'
 import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { useUserUses } from '../store/index.ts'
 import { alert, message } from './dialogs.ts'
 import { isApiStatusError, isError } from './values.ts'
+
+/** There is nothing to show a failure on before the root view is mounted. */
+export const screen: { rootView: ComponentPublicInstance | undefined } = { rootView: undefined }
 
 const offline = '网络错误，请稍后重试或联系管理员'
 
@@ -20,11 +24,11 @@ export function failureText(failure: unknown): string {
 export function catchError(failure: unknown): void {
   log.error('[Lib catchError]', failure)
   const text = failureText(failure)
-  if (text) void alert(text)
+  if (text && screen.rootView) void alert(text)
 }
 
 /** Shows a failure as a toast. */
 export function catchErrorMessage(failure: unknown, duration = 8000): void {
   log.error('[Lib catchErrorMessage]', failure)
-  message({ message: failureText(failure), type: 'error', duration, showClose: true })
+  if (screen.rootView) message({ message: failureText(failure), type: 'error', duration, showClose: true })
 }

@@ -18,7 +18,7 @@ import { useUser } from '../store/index.ts'
 import { Url } from './address.ts'
 import { alert, message } from './dialogs.ts'
 import { eleOuterHeight, eleOuterWidth, inViewport } from './elements.ts'
-import { catchError, catchErrorMessage } from './failures.ts'
+import { catchError, catchErrorMessage, screen } from './failures.ts'
 import { PreventConcurrent } from './PreventConcurrent.ts'
 import { recordGeolocation } from './position.ts'
 import { formatTime, time } from './time.ts'
@@ -35,7 +35,12 @@ export const Lib = {
   vorpex: { scoreTitleForUser, getLevelName, getLevelColor },
   language: { getLang, getLangArr },
   /** From the first screen on. */
-  rootView: undefined as ComponentPublicInstance | undefined,
+  get rootView() {
+    return screen.rootView
+  },
+  set rootView(view: ComponentPublicInstance | undefined) {
+    screen.rootView = view
+  },
   /** The sound of a tap; the start replaces it where web audio fails. */
   clickAudio: clickSound(),
 

@@ -31,8 +31,8 @@ export function tally(this: Run, index: number, { u, r }: AnswerEntry): void {
   counts[r === 'T' ? 'qright' : 'qwrong']++
   this.disuse[this.modeIndex] = counts
   this.result.push({ id: Number(this.questions[index].id), ua: String(u), r })
-  this.store.keep('drellDisuse', this.disuse)
-  this.store.keep('rankLiveDataResult', this.result)
+  this.store.save('drellDisuse', this.disuse)
+  this.store.save('rankLiveDataResult', this.result)
 }
 
 /** The service compares texts, and gives the points itself. No question is booked twice. */

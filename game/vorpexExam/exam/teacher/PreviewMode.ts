@@ -20,8 +20,7 @@ export class PreviewMode {
     this.quicklyAdaptfontSize(hint)
 
     btnPrevNode.visible = btnNextNode.visible = true
-    btnPrevNode.on('mousedown', this, this.onBtnPrevNodeClick)
-    btnNextNode.on('mousedown', this, this.onBtnNextNodeClick)
+    this.bindSteps()
     this.btnNextNodeRight.on('mousedown', this, this.onBtnNextNodeRightClick)
     this.btnNextNodeWrong.on('mousedown', this, this.onBtnNextNodeWrongClick)
   }

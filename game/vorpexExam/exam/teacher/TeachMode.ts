@@ -30,8 +30,14 @@ export class TeachMode {
     this.modeNameNode.left = 140
     this.btnAnswerNode.visible = true
     this.btnAnswerNode.on('click', this, () => this.onAnswerNodeClick())
+    this.bindSteps()
     this.setTeachBusy(true)
     stage.on('keydown', this, this.onTeachKeyboardInput)
+  }
+
+  bindSteps(this: Exam): void {
+    this.btnPrevNode.on('mousedown', this, this.onBtnPrevNodeClick)
+    this.btnNextNode.on('mousedown', this, this.onBtnNextNodeClick)
   }
 
   /** Nothing can be done while a notice runs. */

@@ -3,12 +3,6 @@ import { page } from '../../Util/page.ts'
 import { heartsUI } from '../../ui/hud.ts'
 import { MaskTip } from './MaskTip.ts'
 
-/** Up to five hearts stand in a row, more than ten in rows of ten. */
-export function calculateLayout(hearts: number): { heartsPerRow: number; rows: number } {
-  const heartsPerRow = hearts <= 5 ? hearts : hearts <= 10 ? 5 : 10
-  return { heartsPerRow, rows: Math.ceil(hearts / (heartsPerRow || 1)) }
-}
-
 /** One heart for each life; grey ones are lost. */
 export class Hearts extends heartsUI {
   readonly normalSkin = 'img/heart/red_heart.png'
@@ -44,7 +38,7 @@ export class Hearts extends heartsUI {
     for (const image of this.images) image.destroy()
     this.heart = heart
     this.currentHeart = this.within(current)
-    const { heartsPerRow, rows } = calculateLayout(heart)
+    const { heartsPerRow, rows } = this.calculateLayout(heart)
     this.heartsPerRow = heartsPerRow
     this.rows = rows
     const { heartWidth: width, heartHeight: height, heartSpacing: gap } = this
@@ -57,6 +51,12 @@ export class Hearts extends heartsUI {
     })
     this.set({ width: this.getWidth(), height: this.getHeight() })
     this.redrawView()
+  }
+
+  /** Up to five hearts stand in a row, more than ten in rows of ten. */
+  calculateLayout(hearts: number): { heartsPerRow: number; rows: number } {
+    const heartsPerRow = hearts <= 5 ? hearts : hearts <= 10 ? 5 : 10
+    return { heartsPerRow, rows: Math.ceil(hearts / (heartsPerRow || 1)) }
   }
 
   /** A negative change takes lives. */
