@@ -11,6 +11,10 @@ import type { TemplateId } from './templates.ts'
 export interface TemplateView {
   /** What kind of view it is; a change of kind between two questions brings the intro. */
   readonly templateId: TemplateId
+  /** Gears and keys that reach into the exam's header, also those that aren't shown yet. */
+  readonly headNodes?: readonly Sprite[]
+  /** Whether the header may take a second row. */
+  readonly hasSecondRow?: boolean
   width: number
   /** Shows the question at `index`, by default the exam's `current`; a game takes those after it too. */
   start(setting: ContestTemplateSetting, index?: number): void

@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest'
+import { describe, expect, test } from 'vitest'
 import { dateFormat } from '#common/time'
+import { fitHeader } from '../exam/frame/header.ts'
 import { placesFor } from '../exam/frame/places.ts'
 import { RunEnv, runEnvOf } from '../state/runEnv.ts'
 import { SeededRandom } from '../Util/SeededRandom.ts'
@@ -70,13 +71,32 @@ test.each([
   ['watch', false, { badge: { right: 650, top: 50 }, hearts: { right: 825.5, top: 50 } }],
   ['watch', true, { badge: { right: 50, top: 50 }, hearts: { right: 225.5, top: 50 } }],
   ['clearScreen', true, { badge: { right: 50, top: 50 }, hearts: { right: 825.5, top: 50 } }],
-  ['clearScreen', true, { badge: { right: 50, top: 50 }, hearts: { right: 690, top: 50 } }, 1000],
-  ['clearScreen', true, { badge: { right: 50, top: 50 }, hearts: { right: 225.5, top: 50 } }, 1600],
   ['light', false, { badge: { right: 1474.5, top: 138 }, hearts: { right: 1670, top: 138 } }],
   ['watchPK', true, { badge: { right: 650, top: 60 } }],
-])('badge and hearts beside %s, narrow: %s', (id, isNarrow, places, modeNameEnd = 500) => {
-  const frame = { width: 1920, modeNameBottom: 88, modeNameEnd, badgeWidth: 145.5, heartsWidth: 200 }
+])('badge and hearts beside %s, narrow: %s', (id, isNarrow, places) => {
+  const frame = { width: 1920, modeNameBottom: 88, badgeWidth: 145.5, heartsWidth: 200 }
   expect(placesFor(id, { ...frame, isNarrow, anchor: { x: 1300, bottom: 0 } })).toEqual(places)
+})
+
+describe('the header of a stage 1920 wide', () => {
+  const row = (x: number, width: number) => ({ x, y: 50, width, height: 60 })
+  const [clock, gears, keys] = [row(947, 145), row(546, 576), row(1141, 710)]
+  const header = { width: 1920, title: row(130, 500), fixed: [clock, keys], hasSecondRow: true }
+
+  test.each([
+    ['stay where nothing meets them', row(723, 194), {}, [723, 50, 100]],
+    ['keep off the clock', row(820, 194), {}, [733, 50, 100]],
+    ['go under a long title', row(723, 194), { title: row(130, 600) }, [50, 160, 100]],
+    ['go past the gears', row(820, 194), { fixed: [gears] }, [1142, 50, 100]],
+    ['shrink with the title in a single row', row(275, 642), { hasSecondRow: false }, [487, 50, 69]],
+  ])('hearts %s', (_, hearts, change, place) => {
+    const { hearts: { x, y, scale } = { x: 0, y: 0, scale: 0 } } = fitHeader({ ...header, hearts, ...change })
+    expect([Math.round(x), y, Math.round(100 * scale)]).toEqual(place)
+  })
+
+  test('a title shrinks before the gears', () => {
+    expect(fitHeader({ ...header, hearts: undefined, fixed: [gears] }).titleScale).toBe(396 / 500)
+  })
 })
 
 test('stored gears hold only when they are whole', () => {

@@ -63,7 +63,9 @@ export function rendering(this: Exam, before: number, index: number): void {
     .then(() => {
       if (turn !== this.turn) return
       questionStarted()
+      this.resetHeader(entry.id)
       entry.ui.start(setting)
+      this.tidyHeader(entry.ui)
       this.startTimes[index] = timers.now()
       // A view may be done as soon as it has started.
       if (turn !== this.turn) return
@@ -96,7 +98,6 @@ export async function checkNotice(
 export function updateTemplateInfo(this: Exam, index = this.current): void {
   const number = 1 + (this.isTeam ? this.current : this.replies.length)
   this.modeNameNode.text = `${this.groupName}_${this.templateInfos[index]}(第${number}题)`
-  this.keepHeartsOffTitle()
 }
 
 export function updateProgressNode(this: Exam, index = this.current): void {

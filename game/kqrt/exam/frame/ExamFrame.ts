@@ -1,12 +1,16 @@
 import { log } from '#common/log'
 import type { BeadFrame } from '#shared/abacus/BeadFrame'
-import { Animation, Image, Label, type Sprite, stage } from '#stage'
+import { Animation, Image, Label, type Rect, type Sprite, stage } from '#stage'
 import { Game } from '../../Game.ts'
-import type { KeypadView } from '../../model/contract.ts'
+import type { KeypadView, TemplateView } from '../../model/contract.ts'
 import { examUI } from '../../ui/examUI.ts'
 import { boardColor } from '../../ui/questionNodes.ts'
 import { partsFrame } from '../run/partsFrame.ts'
+import { fitHeader } from './header.ts'
 import { placesFor } from './places.ts'
+
+const clockPlace = { right: 80, top: 50 }
+const heartScale = 0.8
 
 /** What stands around the views, and how it makes room for them. It knows nothing of questions. */
 export class ExamFrame extends partsFrame(examUI) {
@@ -16,6 +20,7 @@ export class ExamFrame extends partsFrame(examUI) {
   loadTips: Label | undefined
   readonly fairyHappy = new Animation()
   readonly fairySad = new Animation()
+  private heartsPlace = { x: 0, y: 0 }
 
   /** Fits the layout to the stage. */
   placeFrame(): void {
@@ -30,10 +35,11 @@ export class ExamFrame extends partsFrame(examUI) {
     this.teamRank.set({ x: this.modeNameNode.x, y: this.modeNameBottom + 20 })
     this.playerInfo.y = this.teamRank.y
     this.progressNode.set({ zOrder: 300, visible: false })
-    this.timeNodeBG.set({ right: 80, top: 50, scaleX: 0.5, scaleY: 0.5 })
+    this.timeNodeBG.set({ ...clockPlace, scaleX: 0.5, scaleY: 0.5 })
     // The clock shows nothing before it runs.
     this.timeNode.set({ x: 95, y: 30, padding: '-6,0,0,0', text: '' })
     this.loveBox.x = this.displayWidth - this.loveBox.width - 300
+    this.heartsPlace = { x: this.loveBox.x, y: this.loveBox.y }
     this.initIntermissionGrass()
     this.addChild(this.changeBg).set({ width, height, bgColor: boardColor, zOrder: -1, visible: false })
   }
@@ -53,28 +59,43 @@ export class ExamFrame extends partsFrame(examUI) {
     }
   }
 
-  /** On a narrow stage the title reaches their first place. They stay wherever a view has put them. */
-  keepHeartsOffTitle(): void {
-    const { loveBox, modeNameNode: title } = this
-    if (loveBox.right !== undefined || loveBox.y >= this.modeNameBottom) return
-    loveBox.x = Math.max(loveBox.x, title.x + title.width + 30)
-  }
-
   showWaitLabel(text: string, fontSize: number): void {
     this.waitTips.set({ text, fontSize, color: '#FFFFFF', centerX: 0, centerY: 0, visible: true })
   }
 
+  /** Clock and hearts stand where they did at first, until the view that starts now gives them places. */
+  resetHeader(id: string): void {
+    this.loveBox.set({ ...this.heartsPlace, scaleX: heartScale, scaleY: heartScale })
+    // The letters leave the clock as high as the view before has put it.
+    if (id !== 'alphabetMemory') this.timeNodeBG.set(clockPlace)
+  }
+
   resetBaseNodePoint(id: string, anchor?: Sprite): void {
     log.debug('[Exam resetBaseNodePoint] screenAdapt:', Game.screenAdapt)
-    const { timeNodeBG, loveBox, modeNameBottom, modeNameNode: title } = this
+    const { timeNodeBG, loveBox, modeNameBottom } = this
     const { badge, hearts } = placesFor(id, {
-      ...{ width: stage.width, isNarrow: Game.isNarrow, badgeWidth: timeNodeBG.displayWidth },
-      ...{ modeNameBottom, modeNameEnd: title.x + title.width },
+      ...{ width: stage.width, isNarrow: Game.isNarrow, badgeWidth: timeNodeBG.displayWidth, modeNameBottom },
       heartsWidth: loveBox.visible ? loveBox.displayWidth : undefined,
       anchor: { x: anchor?.x ?? 0, bottom: anchor ? anchor.y + anchor.displayHeight : 0 },
     })
     timeNodeBG.set(badge)
     if (hearts) loveBox.set(hearts)
+  }
+
+  /** To be called when the view has started: title and hearts make way for what it has beside them. */
+  tidyHeader({ headNodes = [], hasSecondRow = false }: TemplateView): void {
+    const { modeNameNode: title, loveBox, timeNodeBG } = this
+    if (!title.visible) return
+    title.set({ scaleX: 1, scaleY: 1 })
+    const { titleScale, hearts } = fitHeader({
+      ...{ width: stage.width, title: areaOf(title), hasSecondRow },
+      hearts: loveBox.visible ? areaOf(loveBox) : undefined,
+      fixed: [...(timeNodeBG.visible ? [timeNodeBG] : []), ...headNodes].map(areaOf),
+    })
+    title.set({ scaleX: titleScale, scaleY: titleScale })
+    if (!hearts) return
+    const scale = heartScale * hearts.scale
+    loveBox.set({ x: hearts.x, y: hearts.y, scaleX: scale, scaleY: scale })
   }
 
   scaleKeyboard(view: KeypadView): number {
@@ -111,6 +132,13 @@ export class ExamFrame extends partsFrame(examUI) {
   private get modeNameBottom(): number {
     return this.modeNameNode.y + this.modeNameNode.height
   }
+}
+
+/** On the stage. */
+function areaOf(node: Sprite): Rect {
+  const { x, y } = node.toStage({ x: 0, y: 0 })
+  const end = node.toStage({ x: node.width, y: node.height })
+  return { x, y, width: end.x - x, height: end.y - y }
 }
 
 function shrink(abacus: BeadFrame, free: number, needed: number): number {

@@ -1,4 +1,4 @@
-/** Distances from the screen's edges; one that is left out stays as the view before has left it. */
+/** Distances from the screen's edges; one that is left out stays as it is. */
 interface Place {
   right: number
   top?: number
@@ -8,8 +8,6 @@ export interface Surroundings {
   width: number
   isNarrow: boolean
   modeNameBottom: number
-  /** The right edge of the title. */
-  modeNameEnd: number
   badgeWidth: number
   /** Only while the part has hearts. */
   heartsWidth: number | undefined
@@ -17,19 +15,15 @@ export interface Surroundings {
   anchor: { x: number; bottom: number }
 }
 
-/** Where the timer badge and the hearts stand while a view is on screen. */
+/** Where the timer badge and the hearts stand while a view is on screen, if nothing else stands there. */
 export function placesFor(id: string, around: Surroundings): { badge: Place; hearts?: Place } {
-  const { width, isNarrow, modeNameBottom, modeNameEnd, badgeWidth, heartsWidth, anchor } = around
+  const { width, isNarrow, modeNameBottom, badgeWidth, heartsWidth, anchor } = around
   const besideKeypad = width - anchor.x + 30
   const right = isNarrow ? 50 : besideKeypad
   const underTitle = (length: number) => ({ right: width - length - 50, top: modeNameBottom + 50 })
   switch (id) {
     case 'alphabetMemory':
-      return {
-        badge: isNarrow ? { right: 40, top: anchor.bottom + 20 } : { right: 40 },
-        // In the header they would lie on the gears.
-        hearts: heartsWidth === undefined ? undefined : underTitle(heartsWidth),
-      }
+      return { badge: isNarrow ? { right: 40, top: anchor.bottom + 20 } : { right: 40 } }
     case 'watchPK':
       return { badge: { right: besideKeypad, top: 60 } }
     case 'reactionCount':
@@ -42,11 +36,8 @@ export function placesFor(id: string, around: Surroundings): { badge: Place; hea
     case 'clearScreen': {
       const badge = { right, top: 50 }
       if (heartsWidth === undefined) return { badge }
-      const besideBadge = right + badgeWidth + 30
-      const usual = id === 'clearScreen' ? besideKeypad + badgeWidth + 30 : besideBadge
-      // A long title moves them towards the badge.
-      const besideTitle = width - modeNameEnd - 30 - heartsWidth
-      return { badge, hearts: { right: Math.max(besideBadge, Math.min(usual, besideTitle)), top: 50 } }
+      const edge = id === 'clearScreen' ? besideKeypad : right
+      return { badge, hearts: { right: edge + badgeWidth + 30, top: 50 } }
     }
     case 'light':
       if (heartsWidth === undefined) return { badge: underTitle(badgeWidth) }

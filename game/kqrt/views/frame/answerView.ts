@@ -1,4 +1,4 @@
-import { timers, type View } from '#stage'
+import { type Sprite, timers, type View } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import { promptAnswer } from './keypad.ts'
 import { type KeypadNodes, keypadView } from './keypadView.ts'
@@ -11,6 +11,11 @@ function frameOn(Layout: ViewLayout<unknown>) {
     paddingRight = this.keyboardNode.width
     /** The answer has to be the same text, not only the same number. */
     protected readonly isExact: boolean | undefined
+    readonly hasSecondRow: boolean = true
+
+    get headNodes(): readonly Sprite[] {
+      return [this.keyboardReplyNode]
+    }
 
     override stop(): void {
       super.stop()

@@ -23,6 +23,10 @@ function gearsOn(Layout: ViewLayout<GearNodes>, gears: Gears) {
       this.gearBox.visible = false
     }
 
+    override get headNodes(): readonly Sprite[] {
+      return this.isInitGearBox ? [...super.headNodes, ...this.gearBox.children] : super.headNodes
+    }
+
     /** To be called at every start; it acts at the first. */
     initGearBox(): void {
       if (this.isInitGearBox) return

@@ -18,6 +18,7 @@ const times = { cells: 200, numbers: 500, light: 500, wrong: 200 }
 /** The operands light up among other numbers on a honeycomb; when all are tapped, their result is typed. */
 export class ReactionCount extends answerView(reactionCountUI) {
   readonly templateId = 'reactionCount'
+  override readonly hasSecondRow = false
   /** Its `sortMode` is "positive" for operands that light and count in their order, "random" for all at once. */
   setting: ContestTemplateSetting | undefined
   /** The operands on the comb that are not found yet. */

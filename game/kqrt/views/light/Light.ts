@@ -1,14 +1,12 @@
 import { randomArray } from '#common/numbers'
 import { flashedTexts } from '#shared/operands'
-import { Box, ease, type Label, type Point, type Sprite, stage, Text, timers, tweens } from '#stage'
+import { Box, ease, type Label, type Point, type Sprite, Text, timers, tweens } from '#stage'
 import type { Tween } from '#stage/tweens'
-import { Game } from '../../Game.ts'
 import type { ExamHost } from '../../model/contract.ts'
 import { gearsOf } from '../../model/gears.ts'
 import { isLightningGroup } from '../../model/judging.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
 import { Util } from '../../Util/Util.ts'
-import { pageColor } from '../../ui/questionNodes.ts'
 import { lightUI } from '../../ui/viewLayouts.ts'
 import type { RollingStrips, Strip } from '../dormant/RollingStrips.ts'
 import { gearedView } from '../frame/gearedView.ts'
@@ -51,9 +49,7 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
     this.btnAgainNode.centerX = 0
     this.eventInit()
     this.questionLabelNode.font = 'tvhand'
-    // The outline keeps it legible where it lies on the white field of the answer.
-    const look = { fontSize: 80, color: '#ffffff', stroke: 10, strokeColor: pageColor }
-    this.addChild(this.countdownText).set({ ...look, visible: false })
+    this.addChild(this.countdownText).set({ fontSize: 80, color: '#ffffff', visible: false })
   }
 
   override initGearBox(): void {
@@ -94,9 +90,8 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
     const { loveBox, modeNameNode: name, timeNodeBG } = this.exam
     loveBox.set({ x: name.x, y: name.y + name.height + 20 })
     timeNodeBG.visible = false
-    // On a narrow stage the gears stand in the corner.
-    const x = Game.isNarrow ? this.gearBox.x - 120 : stage.width - 150
-    this.countdownText.set({ x, y: 50 })
+    // In the answer's field it could be taken for a digit.
+    this.countdownText.set({ x: this.keyboardNode.x - 150, y: 180 })
   }
 
   override start(setting: ContestTemplateSetting, index?: number): void {
