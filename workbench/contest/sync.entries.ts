@@ -76,6 +76,13 @@ export default group('Contest: with the service, and at its pace', {
       contestOf(forms('syncWatch'), { init: { groupType: 3 } }),
     ),
   ),
+  stageRow: after(
+    3000,
+    contestPage(
+      'A practice on the stage: a passing row',
+      contestOf(forms('syncWatch').slice(2, 3), { init: { groupType: 3 } }),
+    ),
+  ),
   teamForms: contestExam("A team's practice: every form of a sum", forms('watchPK'), {
     timeLimits: 60_000,
     init: { groupType: 2 },

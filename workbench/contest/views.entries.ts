@@ -9,6 +9,9 @@ const column = '1200,-35,7,4860'
 const longRow = '1200,-35,7,4860,-1234,56789,-8,912,-3407,66,123456,-789'
 /** So many that there is always one to look at. */
 const flashes = Array.from({ length: 30 }, (_, k) => 1234 + 111 * k).join()
+const operands = (count: number) =>
+  Array.from({ length: count }, (_, k) => (k % 3 ? 1 : -1) * (987 + 123 * k)).join()
+const longProduct = '123456789,*987654321,*123456'
 const batch = ['1200,35', '18,-9,4', '407,-58', '6,7,8,9', '12.5,3.25', '90,-45']
 
 /** An exam of one block, and what happens to it before its first question. */
@@ -82,7 +85,12 @@ export default group('Contest: the views', {
     sums('watch', { time: -1, isHorizontal: true }, longRow, '1,2'),
   ]),
   watchProduct: contestExam('Watch: products', [products('watch', { speed: -1 })]),
+  watchLongProduct: contestExam('Watch: a very long product', [
+    { ...products('watch', { speed: -1 }), questions: [{ t: 'multiply', q: longProduct, a: '1' }] },
+  ]),
   watchBead: contestExam('For the abacus: a column', [sums('watchBead', {}, column, longRow)]),
+  watchBeadEight: contestExam('For the abacus: eight numbers', [sums('watchBead', {}, operands(8))]),
+  watchBeadFifteen: contestExam('For the abacus: fifteen numbers', [sums('watchBead', {}, operands(15))]),
   watchBeadLines: contestExam('For the abacus: a long row, for ten seconds', [
     sums('watchBead', { isHorizontal: true, time: 10_000 }, longRow, '75,-28'),
   ]),

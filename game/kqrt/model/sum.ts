@@ -50,8 +50,11 @@ export interface SumArea extends Size {
   row: { x: number; middle: number; band: number }
   /** The middle of a rising column. */
   columnMiddle: number
-  /** What stands still has its middle here, and is shrunk when it needs more than the width with `beside`. */
-  still: { middle: number; width: number; beside: number }
+  /**
+   * What stands still has its middle here, is shrunk when it needs more than the width with `beside`, and is never
+   * wider than `most`.
+   */
+  still: { middle: number; width: number; beside: number; most: number }
   /** The box in which a row that stands still is broken into lines, when it is wider than the box or than `from`. */
   lines: { x: number; width: number; from?: number }
 }
@@ -63,7 +66,8 @@ export function bandArea(width: number, height: number, paddingRight: number): S
     ...{ width, height, paddingRight },
     row: { x: band, middle: height / 2, band },
     columnMiddle: band / 2,
-    still: { middle: band / 2, width, beside: paddingRight },
+    // The keypad stands off the screen's edge.
+    still: { middle: band / 2, width, beside: paddingRight, most: band - 2 * margin.width },
     lines: { x: 40, width: band - 80 },
   }
 }
@@ -75,18 +79,21 @@ const scaleToFit = (area: SumArea, sum: Size, scale: number): number =>
   Math.min(1, scale, area.height / (sum.height + margin.height))
 
 export function stillScale(area: SumArea, sum: Size): number {
-  const { width, beside } = area.still
+  const { width, beside, most } = area.still
   // The first alone would leave the ends of a very long expression off the screen and under the keys.
-  return scaleToFit(
-    area,
-    sum,
-    Math.min(width / (beside + sum.width + margin.width), (width - beside) / sum.width),
-  )
+  return scaleToFit(area, sum, Math.min(width / (beside + sum.width + margin.width), most / sum.width))
 }
 
-/** A sum for the abacus is as large as the keypad allows, up to half as large again. */
+/** The exam's title and clock stand above it. */
+const headerHeight = 142
+
+/** A sum for the abacus is as large as the keypad and the header allow, up to half as large again. */
 export const largeScale = ({ width, height, paddingRight }: SumArea, sum: Size): number =>
-  Math.min(1.5, (height - 100) / sum.height, (width - paddingRight - 100) / sum.width)
+  Math.min(1.5, (height - headerHeight - 50) / sum.height, (width - paddingRight - 100) / sum.width)
+
+/** The top of such a sum: in the middle, or right under the header. */
+export const largeTop = ({ height }: SumArea, sumHeight: number): number =>
+  Math.max((height - sumHeight) / 2, headerHeight)
 
 /** A product that moves is to be seen whole. */
 export function productScale(area: SumArea, sum: Size): number {

@@ -1,4 +1,5 @@
 import { log } from '#common/log'
+import { Panel } from '#stage'
 import { effects } from '#stage/sound'
 import { Game } from '../Game.ts'
 import type { ContestQuestion, ContestTemplateSetting } from '../model/records.ts'
@@ -20,11 +21,14 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
   readonly paddingRight = 0
   /** Seconds. */
   timeout = 0
+  /** Ends at the keypad, so that a row comes in from there. */
+  private readonly window = this.addChild(new Panel())
 
   constructor(readonly syncExamStage: SyncExamStage) {
     super()
     this.visible = false
     this.questionRenderingInit()
+    this.window.addChild(this.sprite)
   }
 
   init(): void {}
@@ -32,7 +36,9 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
   start(setting: ContestTemplateSetting): void {
     this.timeout = setting.timeout || 999
     this.initData()
-    this.syncExamStage.keyboardMind.show()
+    const { keyboardMind, questionRegion } = this.syncExamStage
+    keyboardMind.show()
+    this.window.set({ width: questionRegion.x + questionRegion.w - overlap, height: this.displayHeight })
     this.set({ zOrder: 0, visible: true })
     this.showSum(this.sizingQuestion(), setting)
   }
@@ -60,11 +66,12 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
     const { x, y, w, h } = this.syncExamStage.questionRegion
     const { displayWidth: width, displayHeight: height, paddingRight } = this
     const left = Math.max(x, 40)
+    const free = w - 2 * overlap
     return {
       ...{ width, height, paddingRight },
-      row: { x, middle: y + h / 2, band: width },
+      row: { x: this.window.width, middle: y + h / 2, band: width },
       columnMiddle: Math.max(w / 2, x + this.bounds.width / 2),
-      still: { middle: x + w / 2, width: w - 2 * overlap, beside: paddingRight },
+      still: { middle: x + w / 2, width: free, beside: paddingRight, most: free },
       lines: { from: width - 80, x: left, width: x + w - overlap - left },
     }
   }

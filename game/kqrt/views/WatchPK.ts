@@ -89,7 +89,7 @@ export class WatchPK extends scrolledSum(answerView(watchPKUI), { slowsColumns: 
     return {
       ...area,
       row: { ...area.row, x: box.width },
-      still: { middle: box.width / 2, width: box.width, beside: 0 },
+      still: { middle: box.width / 2, width: box.width, beside: 0, most: box.width },
       // Clear of the field's frame.
       lines: { x: 80, width: Math.min(area.lines.width, box.width - 120) },
     }

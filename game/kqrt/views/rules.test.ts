@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { ChapterSetsData } from '#shared/ChapterSetsData'
-import { bandArea, largeScale, stillScale } from '../model/sum.ts'
+import { bandArea, largeScale, largeTop, stillScale } from '../model/sum.ts'
 import { totalBoards } from './beads/rules.ts'
 import { isCollision, scatter } from './clearScreen/scatter.ts'
 import { fillersFor, lightingTime, schulteNumbers, schulteOf } from './honeycomb/rules.ts'
@@ -13,8 +13,22 @@ test('a sum is fitted to the band beside the keypad', () => {
   const area = bandArea(1920, 1080, 748)
   expect(largeScale(area, { width: 400, height: 360 })).toBe(1.5)
   expect(largeScale(area, { width: 1000, height: 800 })).toBe(1.072)
-  expect(stillScale(area, { width: 1202, height: 100 })).toBe(0.96)
-  expect(2000 * stillScale(area, { width: 2000, height: 100 })).toBe(1172)
+  expect(stillScale(area, { width: 1072, height: 100 })).toBe(1)
+  expect(2000 * stillScale(area, { width: 2000, height: 100 })).toBe(1072)
+})
+
+test('a column for the abacus begins under the header, however many numbers it has', () => {
+  const area = bandArea(1920, 1080, 748)
+  const places = [4, 5, 15].map(numbers => {
+    const height = 120 * numbers
+    const drawn = height * largeScale(area, { width: 300, height })
+    return [largeTop(area, drawn), Math.round(largeTop(area, drawn) + drawn)]
+  })
+  expect(places).toEqual([
+    [180, 900],
+    [142, 1030],
+    [142, 1030],
+  ])
 })
 
 test('a flashed number keeps its margins, whatever is drawn', () => {

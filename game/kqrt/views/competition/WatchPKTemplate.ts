@@ -114,7 +114,7 @@ export class WatchPKTemplate extends competitionView(watchPKTemplateUI, look) {
     const { width, height } = this.quesBox
     const area = bandArea(width + this.paddingRight, height, this.paddingRight)
     const row = { ...area.row, band: this.displayWidth - this.paddingRight }
-    return { ...area, row, still: { middle: width / 2, width, beside: 0 } }
+    return { ...area, row, still: { middle: width / 2, width, beside: 0, most: width } }
   }
 
   hideQuesText(): void {

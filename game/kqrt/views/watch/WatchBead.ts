@@ -2,7 +2,7 @@ import { expressionOf, isRunningSum } from '#shared/operands'
 import { type Rect, Sprite, timers } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
-import { bandArea, largeScale, spaced, sumText } from '../../model/sum.ts'
+import { bandArea, largeScale, largeTop, spaced, sumText } from '../../model/sum.ts'
 import { cream } from '../../ui/questionNodes.ts'
 import { watchBeadUI } from '../../ui/viewLayouts.ts'
 import { standInLines } from '../../widgets/scrolledSum.ts'
@@ -14,6 +14,7 @@ const sheetMargin = 30
 /** Shows a sum for the abacus as large as it fits, for good or for the setting's time. */
 export class WatchBead extends answerView(watchBeadUI) {
   readonly templateId = 'watchBead'
+  override readonly hasSecondRow = false
   /** -1: the sum stays. */
   override time = -1
   isHorizontal = false
@@ -102,7 +103,7 @@ export class WatchBead extends answerView(watchBeadUI) {
       standInLines(node, holder, area)
     } else {
       const scale = largeScale(area, this.bounds)
-      const place = { x: area.still.middle - (width * scale) / 2, y: (area.height - height * scale) / 2 }
+      const place = { x: area.still.middle - (width * scale) / 2, y: largeTop(area, height * scale) }
       node.set({ ...place, width, scaleX: scale, scaleY: scale })
     }
     this.queScale = node.scaleX
