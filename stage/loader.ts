@@ -10,6 +10,8 @@ export type AssetType = 'image' | 'atlas' | 'sound' | 'bytes'
 export type Asset = string | { url: string; type: AssetType }
 
 const retryDelay = 300
+/** Milliseconds for a picture of the service, a student's. On a dead line a few of them would block all its calls. */
+const guestPatience = 10_000
 
 /** Loads each file once and hands it out under its plain path or web address. */
 class Loader {
@@ -106,7 +108,8 @@ function sheetPaths(url: string, { sheets }: Atlas): string[] {
 
 /** Decoded beside the page's own work, and so at hand when it is first shown. */
 async function readPicture(address: string): Promise<Texture> {
-  const resource = await createImageBitmap(new Blob([await readBytes(address)]))
+  const patience = /^https?:/.test(address) ? guestPatience : undefined
+  const resource = await createImageBitmap(new Blob([await readBytes(address, patience)]))
   return new Texture({ source: new ImageSource({ resource }) })
 }
 

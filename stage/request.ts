@@ -1,8 +1,8 @@
 /**
  * Reads a file of the page. The older request interface, since in an app package the pages
- * may lie on the device itself, where fetch refuses to read.
+ * may lie on the device itself, where fetch refuses to read. It fails after `patience` ms, if given.
  */
-export function readBytes(address: string): Promise<ArrayBuffer> {
+export function readBytes(address: string, patience = 0): Promise<ArrayBuffer> {
   return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest()
     request.open('GET', address)
@@ -14,7 +14,8 @@ export function readBytes(address: string): Promise<ArrayBuffer> {
       if (found && bytes instanceof ArrayBuffer) resolve(bytes)
       else reject(new Error(`${address}: ${request.status} ${request.statusText}`))
     }
-    request.onerror = () => reject(new Error(`${address} cannot be reached`))
+    request.onerror = request.ontimeout = () => reject(new Error(`${address} cannot be reached`))
+    request.timeout = patience
     request.send()
   })
 }

@@ -147,3 +147,26 @@ test('a team competition loses no answer to a failed save and a reload', async (
   clock.advance(pace.window)
   await player.finishes()
 })
+
+for (const [entry, name, trouble] of [
+  ['stage', 'goes silent', 'goSilent'],
+  ['team', 'is cut', 'cut'],
+] as const) {
+  test(`the last answer reaches the service before the end, though the line ${name} over it: ${entry}`, async ({
+    page,
+  }) => {
+    const player = new Player(page)
+    await player.join(`contest/sync/${entry}`)
+    clock.advance(pace.lead + 9 * pace.window + pace.rest)
+    await player.sees({ open: 10 })
+    site.line[trouble]()
+    await player.answer(10)
+    // Longer than a save and its one retry take.
+    await page.waitForTimeout(6000)
+    site.line.heal()
+    const own = async () => (await standings(page, contestGroups[entry].groupId))[2001]
+    await expect.poll(own, { timeout: 10_000 }).toMatch(/^1\//)
+    clock.advance(pace.window)
+    await player.finishes()
+  })
+}

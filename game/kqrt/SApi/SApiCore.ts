@@ -22,6 +22,9 @@ export type RequestHook = (outgoing: { detach(): void }) => void
 
 const usualTimeout = 60_000
 
+/** When each request went out that has no answer yet. */
+const underWay = new Map<AbortController, number>()
+
 const loginToken = (): string =>
   login.token || (game.isDebug && Util.cookie('_tv_token', game.debugData.cookie)) || ''
 
@@ -50,6 +53,14 @@ export const SApiCore = {
     throw offlineText
   },
 
+  /**
+   * Fails the requests that have waited longer than this. On a dead line they would hang for a minute, and a browser
+   * that has six of them to one server sends no other when the line is back.
+   */
+  giveUpOlder(ms: number): void {
+    for (const [abort, begin] of underWay) if (Date.now() - begin >= ms) abort.abort()
+  },
+
   logoutHandler(): void {
     log.error('[SApiCore logoutHandler] 用户未登录')
   },
@@ -65,8 +76,11 @@ function send(method: FormRequest['method'], request: ApiRequest, hook?: Request
     },
   })
   const never = new Promise<never>(() => {})
-  return receive({ ...request, method, abort }).then(
-    reply => (isDetached ? never : SApiCore.completeHandler(reply, request)),
-    error => (isDetached ? never : SApiCore.errorHandler(error, request)),
-  )
+  underWay.set(abort, Date.now())
+  return receive({ ...request, method, abort })
+    .finally(() => underWay.delete(abort))
+    .then(
+      reply => (isDetached ? never : SApiCore.completeHandler(reply, request)),
+      error => (isDetached ? never : SApiCore.errorHandler(error, request)),
+    )
 }

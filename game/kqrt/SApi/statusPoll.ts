@@ -4,6 +4,7 @@ import { read } from '#common/wire/lenient'
 import { timers } from '#stage'
 import { offsetAfter, type SyncQuestionStatus, syncQuestionStatus } from '../model/syncStatus.ts'
 import { SApi } from './SApi.ts'
+import { SApiCore } from './SApiCore.ts'
 
 /** Each request has its own chance: one that a bad line has swallowed must not hold up the contest. */
 const patience = 4000
@@ -36,6 +37,7 @@ export async function pollServer(this: Polling): Promise<void> {
     this.isCutOff = false
   } catch (failure) {
     this.isCutOff = true
+    SApiCore.giveUpOlder(patience)
     this.handleError(failure)
   }
   // One chain only, also after a stop and a start while a request was under way.
