@@ -1,6 +1,7 @@
 import { timers } from '#stage/timers'
 import { AudioClip } from '../audio/AudioClip.ts'
 import { type SpeechClip, stopClip } from './clipList.ts'
+import { TapRequest } from './TapRequest.ts'
 
 export interface PlayerPage {
   /** The status line; texts come in Chinese. */
@@ -14,12 +15,19 @@ export class ClipPlayer {
   private playback:
     | { clip: SpeechClip; done: () => void; failed?: () => void; hasFailed: boolean }
     | undefined
+  private readonly tapRequest: TapRequest
 
-  /** `retryPause` goes by before a clip that didn't start is tried again. */
+  /**
+   * `translate` gives a text in the student's language. `retryPause` goes by before a clip that didn't start is tried
+   * again.
+   */
   constructor(
     private readonly page: PlayerPage,
+    translate: (text: string) => string,
     private readonly retryPause = 1000,
-  ) {}
+  ) {
+    this.tapRequest = new TapRequest(translate)
+  }
 
   /**
    * `done` comes at the clip's end, `failed` when it doesn't start at the first try; neither after `stop` or
@@ -35,6 +43,7 @@ export class ClipPlayer {
     const { playback } = this
     this.playback = undefined
     timers.clear(this, this.start)
+    this.tapRequest.stop()
     if (playback) stopClip(playback.clip)
     if (playback?.hasFailed) this.page.hideTips()
   }
@@ -43,9 +52,12 @@ export class ClipPlayer {
     const { playback, page } = this
     if (!playback) return
     const { audio } = playback.clip
+    // A phone's own players need no touch.
+    if (!(audio instanceof AudioClip && audio.type === 'shell')) this.tapRequest.watch()
     const ended = () => {
       if (this.playback !== playback) return
       this.playback = undefined
+      this.tapRequest.stop()
       page.hideTips()
       playback.done()
     }

@@ -3,6 +3,7 @@ import { type Button, type Sprite, type Text, timers } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
 import { type QuestionAudio, speechLogKey } from '../../model/speech.ts'
+import { inShellLanguage } from '../../state/language.ts'
 import { type BoardLayout, boardView } from './boardView.ts'
 
 interface ListeningNodes {
@@ -20,11 +21,14 @@ function listeningOn(Layout: BoardLayout<ListeningNodes>) {
     audios: QuestionAudio | undefined
     /** Attempts to load that have failed. */
     runTime = 0
-    private readonly player = new ClipPlayer({
-      showTips: text => this.exam.showTips(text),
-      hideTips: () => this.exam.hideTips(),
-      submitErrLog: (failure, note) => this.exam.submitErrLog(speechLogKey, failure, note),
-    })
+    private readonly player = new ClipPlayer(
+      {
+        showTips: text => this.exam.showTips(text),
+        hideTips: () => this.exam.hideTips(),
+        submitErrLog: (failure, note) => this.exam.submitErrLog(speechLogKey, failure, note),
+      },
+      inShellLanguage,
+    )
 
     abstract renderingComplete(): void
 

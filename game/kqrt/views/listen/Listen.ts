@@ -8,6 +8,7 @@ import { gearsOf } from '../../model/gears.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
 import { type QuestionAudio, type QuestionAudioClip, speechLogKey } from '../../model/speech.ts'
 import type { TemplateId } from '../../model/templates.ts'
+import { inShellLanguage } from '../../state/language.ts'
 import { pageColor } from '../../ui/questionNodes.ts'
 import { listenUI } from '../../ui/viewLayouts.ts'
 import { gearedView } from '../frame/gearedView.ts'
@@ -42,6 +43,7 @@ export class Listen extends gearedView(listenUI, gearsOf.listen) {
       submitErrLog: (failure, note) =>
         failure instanceof Error && this.exam.submitErrLog(speechLogKey, failure, note),
     },
+    inShellLanguage,
     1,
   )
 

@@ -3,6 +3,7 @@ import { ClipPlayer } from '#shared/speech/ClipPlayer'
 import type { SpeechEntry } from '#shared/speech/clipList'
 import { retryPause, stillLoading } from '#shared/speech/SpeechLoader'
 import { timers } from '#stage'
+import { getLang } from '../../lang.ts'
 import type { ExamSpeech } from '../../model/speech.ts'
 
 export interface Telling {
@@ -30,7 +31,7 @@ export class Narration {
   private telling: Telling | undefined
 
   constructor(private readonly exam: ExamSpeech) {
-    this.player = new ClipPlayer(exam)
+    this.player = new ClipPlayer(exam, getLang)
   }
 
   get audios(): SpeechEntry | undefined {

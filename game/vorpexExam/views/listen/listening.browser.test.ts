@@ -1,7 +1,8 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { settings } from '#common/settings'
 import { AudioClip } from '#shared/audio/AudioClip'
-import { loader, stage, startStage, timers } from '#stage'
+import { Label, loader, stage, startStage, timers } from '#stage'
+import { audio } from '#stage/sound'
 import { holdTime } from '#stage/testing'
 import { GApi } from '../../GApi/GApi.ts'
 import { GApiAudioClip } from '../../GApi/GApiAudioClip.ts'
@@ -166,6 +167,24 @@ test('a clip that doesn’t start is tried again after a pause', async () => {
   expect(heard).toEqual([])
   await pass(1000)
   expect(heard).toHaveLength(1)
+})
+
+test('while the browser holds the sounds back, the student is asked for a tap', async () => {
+  const held = vi.spyOn(audio, 'suspended', 'get').mockReturnValue(true)
+  const request = () => stage.children.filter(node => node instanceof Label).map(({ text }) => text)
+  const view = open(Listen, '1')
+  await pass(2500)
+  expect(request()).toEqual(['请点一下屏幕，声音就会响起'])
+  held.mockReturnValue(false)
+  await pass(350)
+  expect(request()).toEqual([])
+  held.mockReturnValue(true)
+  view.restart()
+  await pass(350)
+  expect(request()).toHaveLength(1)
+  view.hide()
+  expect(request()).toEqual([])
+  held.mockRestore()
 })
 
 test('a stopped view plays no further clip, and none that comes late', async () => {
