@@ -10,6 +10,7 @@ import { Exam } from './exam/Exam.ts'
 import { GApi, GApiCordovaAudio } from './GApi/GApi.ts'
 import { Game, game } from './Game.ts'
 import * as gameClasses from './games/classes.ts'
+import { loadHosted } from './games/hostedScripts.ts'
 import * as games from './games/index.ts'
 import { screenAdaptOf, screenScaleOf } from './model/screenClass.ts'
 import { publish } from './publish.ts'
@@ -17,6 +18,7 @@ import { Resource } from './Resource.ts'
 import { SApi } from './SApi/SApi.ts'
 import { SApiCore } from './SApi/SApiCore.ts'
 import { SApiUrls } from './SApi/SApiUrls.ts'
+import { loadShellLanguage } from './state/language.ts'
 import { isDebug, RunEnv, runEnv } from './state/runEnv.ts'
 import { SeededRandom } from './Util/SeededRandom.ts'
 import * as textFitting from './Util/textFitting.ts'
@@ -48,7 +50,12 @@ async function loadStage() {
   return classes.SyncExamStage
 }
 
+/** Milliseconds. On a bad line the first question doesn't wait any longer for what only other hosts need. */
+const patience = 3000
+let hosted: Promise<unknown> | undefined
+
 GApi.startContest = async given => {
+  await hosted
   // A developer's page starts itself, with the stage's test data or what an earlier host has left in the session.
   const own = { lifes: '[]', groupType: query('mode') === 'test' ? synchronised : 0 }
   const param = isDebug && !given ? own : given
@@ -74,7 +81,9 @@ async function start(): Promise<void> {
   Game.screenAdapt = screenAdaptOf(Game.screenScale)
   GApi.init()
   GApi.post('loaded')
+  hosted = Promise.race([loadHosted(), new Promise(done => setTimeout(done, patience))])
   if (isDebug) GApi.post('init')
+  loadShellLanguage().catch(log.warn)
 }
 
 /** Done when the page has told its host that it is loaded. */

@@ -1,4 +1,4 @@
-/** The games that no contest loads. A host that does finds them on the page, beside the others. */
+/** The games that no contest makes. A host that does finds them on the page, beside the others. */
 
 import { publish } from '../publish.ts'
 import { SoundManager } from '../SoundManager.ts'

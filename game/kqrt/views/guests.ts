@@ -1,4 +1,4 @@
-/** The views of questions that no exam makes. They are loaded only by a host that brings one along. */
+/** The views of questions that no exam makes. A host that does finds them on the page, beside the others. */
 
 import { publish } from '../publish.ts'
 import * as beadLayouts from '../ui/beadLayouts.ts'

@@ -1,6 +1,7 @@
 /** The rest between two parts. */
 
 import { timers } from '#stage'
+import { retryHosted } from '../../games/hostedScripts.ts'
 import { firstOfPart } from '../../model/plan.ts'
 import type { PartsFrame } from './partsFrame.ts'
 import type { Run } from './RunState.ts'
@@ -31,6 +32,7 @@ export function beginRest(run: Resting, seconds = run.partWaitTime[run.modeIndex
   timers.loop(100, run, run.intermissionTime, [first])
   timers.everyTick(run, growGrass)
   run.intermissionTime(first)
+  retryHosted()
 }
 
 /** Shows how long it is until the part with this name. Tells whether the rest is over. */
