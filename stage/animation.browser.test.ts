@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { Animation } from './animation.ts'
+import { loader } from './loader.ts'
 import { Sprite } from './node/sprite.ts'
 import { Timeline } from './timeline.ts'
 import { timers } from './timers.ts'
@@ -83,6 +84,28 @@ test('a single run whose file is unreadable ends all the same', async () => {
   animation.play(0, false)
   await ended
   expect(animation.isPlaying).toBe(false)
+})
+
+test('an animation whose file failed at the start ends each run, and plays as soon as the file can be had', async () => {
+  const bytes = vi.spyOn(loader, 'bytes').mockReturnValue(undefined)
+  const animation = new Animation().set({ source: animationFile(25) })
+  const loads = async (count: number) => {
+    await expect.poll(() => bytes.mock.calls.length).toBe(count)
+    await new Promise(resolve => setTimeout(resolve))
+  }
+  await loads(1)
+  const completed = vi.fn()
+  animation.on('complete', animation, completed)
+  animation.play(0, false)
+  await loads(2)
+  expect(completed).toHaveBeenCalledOnce()
+  bytes.mockRestore()
+  animation.play(0, false)
+  await arrival(animation)
+  run(590)
+  expect([completed.mock.calls.length, animation.index]).toEqual([1, 14])
+  run(20)
+  expect(completed).toHaveBeenCalledTimes(2)
 })
 
 test('clearing the timers of an animation does not halt it, destroying it does', async () => {

@@ -18,6 +18,8 @@ export class Animation extends Sprite {
   private strip: Strip | undefined = undefined
   private shown: Frame | undefined = undefined
   private ownPace = false
+  /** The path whose file is on its way. */
+  private awaited = ''
 
   /** Fetches a file ahead, so that a node made of it later shows from its first frame. */
   static async preload(path: string): Promise<void> {
@@ -33,7 +35,7 @@ export class Animation extends Sprite {
     if (path === this.path) return
     this.path = path
     this.use(arrivedStrip(path))
-    if (path && !this.strip) loadStrip(path).then(strip => this.arrive(path, strip))
+    this.fetch()
   }
 
   /** Whether the frames are there. */
@@ -79,12 +81,11 @@ export class Animation extends Sprite {
     this.redraw()
   }
 
-  /** Starts at once, or as soon as the frames have arrived. */
+  /** Starts at once, or as soon as the frames have arrived; asks again for a file or pictures that have failed. */
   play(from = 0, loop = true): void {
     if (this.destroyed) return
-    this.playback.play(from, loop)
-    this.show()
-    this.keepTime()
+    this.start(from, loop)
+    this.fetch()
   }
 
   stop(): void {
@@ -113,12 +114,32 @@ export class Animation extends Sprite {
     return this.contentBounds()?.height ?? 0
   }
 
+  private start(from: number, loop: boolean): void {
+    this.playback.play(from, loop)
+    this.show()
+    this.keepTime()
+  }
+
+  private fetch(): void {
+    const { path } = this
+    const strip = arrivedStrip(path)
+    if (strip) {
+      if (strip !== this.strip) this.arrive(path, strip)
+    } else if (path && path !== this.awaited) {
+      this.awaited = path
+      loadStrip(path).then(loaded => this.arrive(path, loaded))
+    }
+  }
+
   private arrive(path: string, strip: Strip | undefined): void {
     if (path !== this.path || this.destroyed) return
-    this.use(strip)
+    this.awaited = ''
+    const isWaiting = !this.strip
+    if (strip) this.use(strip)
     const { playing, loops, index } = this.playback
-    if (!playing) return
-    if (strip) this.play(index, loops)
+    // One that runs already has only got its pictures.
+    if (!playing || !isWaiting) return
+    if (strip) this.start(index, loops)
     else this.finish()
   }
 

@@ -52,7 +52,8 @@ async function readStrip(path: string): Promise<Strip | undefined> {
   if (file.atlas) await loader.load(file.atlas)
   await loader.load([...new Set(file.keys.map(key => key.skin))])
   const strip = { interval: 1000 / file.fps, frames: framesOf(file) }
-  strips.set(path, strip)
+  // Incomplete it serves this once; the next one to play it asks for the missing pictures again.
+  if (file.keys.every(({ skin }) => loader.texture(skin))) strips.set(path, strip)
   return strip
 }
 
