@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
+import { stage } from '#stage'
 import { point, tap } from '#stage/testing'
 import { type DuelOptions, playRelay, tell } from '../../../workbench/classroom/duelStage.ts'
+import { Game } from '../Game.ts'
 import { $_RANK } from '../state/round.ts'
 import { Relay } from './Relay.ts'
 import { useDuelStage } from './testing.ts'
@@ -42,4 +44,35 @@ test('a teacher drags the track, follows a runner by a tap, and switches the ran
   const { x, y } = board.rankCheckBox.toStage({ x: 25, y: 25 })
   tap(x, y)
   expect([exam.rank?.visible, exam.studentInfoLabel?.visible]).toEqual([false, false])
+})
+
+test('the music rests while the page is hidden, and a round that is over stays without', async () => {
+  const { musicSettings } = $_RANK
+  const onlyMusic = { clickSound: false, resultSound: false, backgroundSound: true }
+  Object.assign($_RANK, { musicSettings: { student: onlyMusic } })
+  vi.spyOn(Game, 'audioResume').mockImplementation(done => done?.())
+  const { board } = await open({ isRunning: true, classmates: 0 })
+  const music = board.bgmSound
+  if (!music) throw new Error('The race has no music')
+  let isPlaying = false
+  const set = (value: boolean) => () => {
+    isPlaying = value
+  }
+  vi.spyOn(music, 'playing').mockImplementation(() => isPlaying)
+  vi.spyOn(music, 'play').mockImplementation(set(true))
+  for (const name of ['pause', 'stop'] as const) vi.spyOn(music, name).mockImplementation(set(false))
+  board.checkAndUpdateBackgroundMusic()
+  const hidden = vi.spyOn(document, 'hidden', 'get')
+  const turn = (isHidden: boolean) => {
+    hidden.mockReturnValue(isHidden)
+    stage.event(isHidden ? 'hidden' : 'shown')
+    return isPlaying
+  }
+  expect([isPlaying, turn(true)]).toEqual([true, false])
+  board.checkAndUpdateBackgroundMusic()
+  expect([isPlaying, turn(false)]).toEqual([false, true])
+  board.stopBackgroundMusic()
+  expect([turn(true), turn(false)]).toEqual([false, false])
+  vi.restoreAllMocks()
+  Object.assign($_RANK, { musicSettings })
 })

@@ -143,16 +143,22 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
       this.bgmSound.on('loaderror', reason =>
         log.warn(`[${this.name.split('_')[0]}] 背景音乐加载失败:`, reason),
       )
+      stage.on('hidden', this, this.pauseMusic).on('shown', this, this.resumeMusic)
       this.checkAndUpdateBackgroundMusic()
     }
 
     checkAndUpdateBackgroundMusic(): void {
       this.isMusicWanted = method.checkAllowToPlay('backgroundSound')
       if (!this.isMusicWanted) this.stopBackgroundMusic()
-      else
-        Game.audioResume(
-          () => this.isMusicWanted && this.bgmSound?.playing() === false && this.bgmSound.play(),
-        )
+      else Game.audioResume(() => this.resumeMusic())
+    }
+
+    private resumeMusic(): void {
+      if (this.isMusicWanted && !document.hidden && this.bgmSound?.playing() === false) this.bgmSound.play()
+    }
+
+    private pauseMusic(): void {
+      this.bgmSound?.pause()
     }
 
     stopBackgroundMusic(): void {
@@ -161,6 +167,7 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
     }
 
     cleanupAllAudio(): void {
+      stage.off('hidden', this, this.pauseMusic).off('shown', this, this.resumeMusic)
       this.bgmSound?.off().unload()
       this.bgmSound = undefined
     }
