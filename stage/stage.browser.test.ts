@@ -53,6 +53,8 @@ test('a stage that keeps its shape is scaled into any window, and taps still hit
   // As for the phone that is about to be turned.
   await expect.poll(() => stage.width).toBe(2337)
   key.destroy()
+  await page.viewport(1920, 1080)
+  await expect.poll(() => stage.width).toBe(1920)
 })
 
 test('a frame handler runs before drawing, at most 60 times a second', async () => {

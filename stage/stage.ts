@@ -12,6 +12,7 @@ import { Pace } from './pace.ts'
 import { gatherBundles } from './picture/bundle.ts'
 import { startUploads } from './picture/uploads.ts'
 import { Stats } from './stats.ts'
+import { Surround } from './surround.ts'
 import { loseCells } from './text/cell.ts'
 import { timers } from './timers.ts'
 
@@ -45,6 +46,7 @@ class Stage extends Sprite {
   mouseX = 0
   mouseY = 0
   private readonly canvas = document.createElement('canvas')
+  private readonly surround = new Surround(this.canvas)
   private renderer: WebGLRenderer | undefined
   private parentElement: HTMLElement | undefined
   private stats: Stats | undefined
@@ -162,7 +164,10 @@ class Stage extends Sprite {
       gatherBundles()
       refreshPictures(this.display.renderGroup, renderer.resolution, this.lost)
       // A still screen keeps its picture and spares the battery.
-      if (this.outdated || hasChanges(this.display.renderGroup)) renderer.render(this.display)
+      const hasChanged = this.outdated || hasChanges(this.display.renderGroup)
+      const isLookedAt = this.surround.isDue(now, hasChanged)
+      if (hasChanged || isLookedAt) renderer.render(this.display)
+      if (isLookedAt) this.surround.look(now)
       this.outdated = this.lost = false
       Ticker.system.update(now)
       this.stats?.frame(now, performance.now() - begin)
@@ -190,6 +195,7 @@ class Stage extends Sprite {
       width: pixels(place.width),
       height: pixels(place.height),
     })
+    this.surround.fit(place)
     this.outdated = true
     this.event('resize')
   }

@@ -25,7 +25,7 @@ interface Node {
 
 export type GameId = 'gameSchulte' | '24point' | 'findLollipop' | 'beadDigitConnect' | 'sudoku'
 
-/** Runs in the page: where to tap next, from 0 to 1 across and down it; nothing while the game isn't shown. */
+/** Runs in the page: where to tap next, in its pixels; nothing while the game isn't shown. */
 function nextTaps(anyNode: unknown, id: GameId): { x: number; y: number }[] | undefined {
   let stage = anyNode as Node
   while (stage.parent) stage = stage.parent
@@ -33,7 +33,8 @@ function nextTaps(anyNode: unknown, id: GameId): { x: number; y: number }[] | un
     node.children.filter(({ visible }) => visible).flatMap(child => [child, ...below(child)])
   const shown = below(stage)
   const game = shown.find(node => (id === 'gameSchulte' ? node.info : node.templateId === id))
-  if (!game) return undefined
+  const canvas = document.querySelector('canvas')?.getBoundingClientRect()
+  if (!game || !canvas) return undefined
   const own = below(game)
 
   const moves: Record<GameId, () => (Node | undefined)[]> = {
@@ -65,7 +66,10 @@ function nextTaps(anyNode: unknown, id: GameId): { x: number; y: number }[] | un
   return moves[id]()
     .filter(node => node !== undefined)
     .map(node => node.toStage({ x: node.width / 2, y: node.height / 2 }))
-    .map(({ x, y }) => ({ x: x / stage.width, y: y / stage.height }))
+    .map(({ x, y }) => ({
+      x: canvas.left + (x / stage.width) * canvas.width,
+      y: canvas.top + (y / stage.height) * canvas.height,
+    }))
 }
 
 export interface Table {
@@ -89,7 +93,6 @@ const step = 250
  * It taps only what stands still.
  */
 export async function playGame(id: GameId, { page, node, pass, isOver, isCareful }: Table): Promise<void> {
-  const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
   let last: string | undefined
   for (let waited = 0; waited < longestWait; waited += step) {
     if (await isOver?.()) return
@@ -97,7 +100,7 @@ export async function playGame(id: GameId, { page, node, pass, isOver, isCareful
     if (!taps && last !== undefined) return
     if (taps?.length && JSON.stringify(taps) === last) {
       for (const { x, y } of taps) {
-        await page.touchscreen.tap(x * width, y * height)
+        await page.touchscreen.tap(x, y)
         if (isCareful && (await isOver?.())) return
       }
       waited = 0

@@ -152,9 +152,16 @@ export class ContestPage implements Table {
     for (const place of places) await this.tap(place)
   }
 
-  /** At a place of the stage, which is as high as the window. */
-  private tap({ x, y }: { x: number; y: number }): Promise<void> {
-    const scale = (this.page.viewportSize()?.height ?? 0) / 1080
-    return this.page.touchscreen.tap(x * scale, y * scale)
+  /** At a place of the stage, wherever it lies in the window. */
+  private async tap(place: { x: number; y: number }): Promise<void> {
+    const { x, y } = await this.frame.evaluate(inStage => {
+      const {
+        left = 0,
+        top = 0,
+        height = 0,
+      } = document.querySelector('canvas')?.getBoundingClientRect() ?? {}
+      return { x: left + (inStage.x * height) / 1080, y: top + (inStage.y * height) / 1080 }
+    }, place)
+    await this.page.touchscreen.tap(x, y)
   }
 }

@@ -47,7 +47,8 @@ function findShown({ what: wanted, isButton = false, isGone = false }: Wanted): 
   const { exam, readyRoom } = globalThis.Lib?.page ?? {}
   let stage = exam ?? readyRoom
   while (stage?.parent) stage = stage.parent
-  if (!stage) return undefined
+  const canvas = document.querySelector('canvas')?.getBoundingClientRect()
+  if (!stage || !canvas) return undefined
   const found: Shown[] = []
   const left = [stage]
   for (let node = left.pop(); node; node = left.pop()) {
@@ -56,7 +57,11 @@ function findShown({ what: wanted, isButton = false, isGone = false }: Wanted): 
     const what = (node.label || node.text || node.skin)?.trim()
     if (!what || (wanted !== undefined && what !== wanted) || (isButton && !node.label)) continue
     const { x, y } = node.toStage({ x: node.width / 2, y: node.height / 2 })
-    found.push({ what, x: x / stage.width, y: y / stage.height })
+    found.push({
+      what,
+      x: (canvas.left + (x / stage.width) * canvas.width) / innerWidth,
+      y: (canvas.top + (y / stage.height) * canvas.height) / innerHeight,
+    })
   }
   return (found.length === 0) === isGone ? found : undefined
 }

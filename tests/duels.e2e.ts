@@ -86,8 +86,14 @@ test('two students defend the castle before their teacher, and one of them comes
   await expect
     .poll(() => one.screen.look<number>('board.monsters.length'), { timeout: 50_000 })
     .toBeGreaterThan(0)
-  await one.screen.solve()
-  await one.screen.solve()
+  // The window may change in the middle of the fight.
+  for (const [width, height] of [
+    [640, 480],
+    [620, 900],
+  ]) {
+    await one.page.setViewportSize({ width, height })
+    await one.screen.solve()
+  }
   await expect.poll(() => two.screen.look(hurt)).toBe(true)
   await expect.poll(() => one.screen.look(skills)).toEqual([0, 1, 3, 6])
 

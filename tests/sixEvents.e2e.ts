@@ -8,13 +8,14 @@ test.beforeEach(async ({ page, site }) => {
   await signedIn(page, site)
 })
 
-const events: { id: GameId | 'letters'; name: string; score: number }[] = [
-  { id: 'gameSchulte', name: '舒尔特', score: 360 },
-  { id: '24point', name: '24点心算', score: 510 },
-  { id: 'findLollipop', name: '寻找棒棒糖', score: 540 },
-  { id: 'beadDigitConnect', name: '数珠连连看', score: 820 },
-  { id: 'letters', name: '字母秒记', score: 920 },
-  { id: 'sudoku', name: '数独', score: 930 },
+/** Each is played after the window has taken another size. */
+const events: { id: GameId | 'letters'; name: string; score: number; window: [number, number] }[] = [
+  { id: 'gameSchulte', name: '舒尔特', score: 360, window: [640, 480] },
+  { id: '24point', name: '24点心算', score: 510, window: [844, 390] },
+  { id: 'findLollipop', name: '寻找棒棒糖', score: 540, window: [620, 900] },
+  { id: 'beadDigitConnect', name: '数珠连连看', score: 820, window: [960, 400] },
+  { id: 'letters', name: '字母秒记', score: 920, window: [620, 620] },
+  { id: 'sudoku', name: '数独', score: 930, window: [480, 360] },
 ]
 
 /** Plays the event on screen to its end, or until so many items are solved in all. */
@@ -29,7 +30,9 @@ async function play(contest: ContestPage, id: GameId | 'letters', solved = Numbe
   else while (!(await isOver())) await contest.repeatLetters()
 }
 
-test('from the home screen through the six events to their result', async ({ page }) => {
+test('from the home screen through the six events to their result, in a window that keeps changing', async ({
+  page,
+}) => {
   test.slow()
   await page.goto('./')
   await page.getByRole('button', { name: '赛事练功通道' }).tap()
@@ -43,8 +46,10 @@ test('from the home screen through the six events to their result', async ({ pag
   await expect(page.getByRole('status')).toHaveCount(0)
 
   const spans: number[] = []
-  for (const [k, { id, score }] of events.entries()) {
+  for (const [k, { id, score, window }] of events.entries()) {
     const begin = contest.passed
+    await contest.hearIntro()
+    await page.setViewportSize({ width: window[0], height: window[1] })
     await play(contest, id)
     spans.push(contest.passed - begin)
     if (k === events.length - 1) break
@@ -93,6 +98,9 @@ test('a contest goes on where it stood after a reload in each event', async ({ p
     await contest.pass(1000)
     const before = await contest.state()
     expect(before).toMatchObject({ part, rest: undefined })
+    // Each time in a phone that has been turned.
+    const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
+    await page.setViewportSize({ width: height, height: width })
     await page.reload()
     contest = await ContestPage.of(page)
     await contest.hearIntro()

@@ -154,6 +154,16 @@ test('the shell scrolls a column on after its answer, and at the pace that the s
   expect(posted).toHaveBeenLastCalledWith('htmlHideScroll')
 })
 
+test('when the window changes, a column comes back from the shell where it has come to', () => {
+  $_GAME.useHtml = true
+  const view = open({ speed: 1, time: 9000 })
+  expect(view.sprite.alpha).toBe(0)
+  stage.event('resize')
+  stage.event('resize')
+  expect(posts('htmlHideScroll').length).toBe(1)
+  expect([view.sprite.alpha, view.isQuestionScrolling]).toEqual([1, true])
+})
+
 test('when the time to read is over, the lines at the shell go too', () => {
   $_GAME.useHtml = true
   const view = open({ speed: 1, time: 9000 })

@@ -128,6 +128,8 @@ export abstract class WatchScroll extends keypadView(watchUI) {
       height: this.stageToPagePx('height', height),
     })
     this.scrollAtShell(true)
+    // Its lines have their size in pixels; here the sum has come just as far.
+    stage.once('resize', this, this.takeFromShell)
   }
 
   /** The shell takes columns; powers and roots only this page can draw. */
@@ -156,6 +158,7 @@ export abstract class WatchScroll extends keypadView(watchUI) {
   private takeFromShell(): void {
     if (!this.isAtShell) return
     this.isAtShell = false
+    stage.off('resize', this, this.takeFromShell)
     this.sprite.alpha = 1
     this.htmlHideScroll()
   }
