@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import { templateNames } from '../../game/vorpexExam/model/contract.ts'
+import { questionKinds } from '../../game/vorpexExam/model/kinds.ts'
 import { chinese } from './chinese.ts'
 import { areas, dictionary } from './dictionary.ts'
 import { getLang, getLangArr, type LangOptions, table } from './index.ts'
@@ -69,7 +69,8 @@ describe('the dictionary', () => {
       ),
     )
     expect(drawn.length).toBeGreaterThan(100)
-    const missing = [...drawn, ...Object.values(templateNames)].filter(
+    const names = Object.values(questionKinds).map(({ notice }) => notice.name)
+    const missing = [...drawn, ...names].filter(
       text => !dictionary[1]?.[text.trim()] && !untranslated.includes(text),
     )
     expect(missing).toEqual([])

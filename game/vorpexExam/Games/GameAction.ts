@@ -137,7 +137,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
   }
 
   private get isFlashed(): boolean {
-    return this.group === 'light' || this.group === 'memory'
+    return this.kind?.comes === 'flashed'
   }
 
   private clear(): void {
@@ -152,8 +152,8 @@ export class GameAction extends PanelConsole implements DuelPanel {
 
   /** Shows or speaks the question, at its start and when the student asks for it again. */
   private present(isFirst: boolean): void {
-    const { group } = this
-    const isWatched = group === 'watch' || group === 'watchBead'
+    const { group, kind } = this
+    const isWatched = kind?.comes === 'written' && kind.isTimed
     const isColumn = isWatched && !this.isHorizontal
     if (isFirst || isWatched) this.qLabelBox.visible = !isColumn && group !== 'beadToDigit'
     if (this.isTemListenGroup()) {

@@ -4,7 +4,7 @@ import { screenSize } from '#common/wire/questions'
 import { AudioClip } from '#shared/audio/AudioClip'
 import { stage } from '#stage'
 import { GApiAudioClip } from '../GApi/GApiAudioClip.ts'
-import { templateNames } from '../model/contract.ts'
+import { questionKinds } from '../model/kinds.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { $_GET } from '../state/address.ts'
 import { $_RANK } from '../state/round.ts'
@@ -37,7 +37,7 @@ function store(mode: string, questions: unknown[], settings: unknown[]): void {
 }
 
 /** The others have no `confirm` for a wrong text, or go on after it. */
-const repeated = Object.keys(templateNames).filter(
+const repeated = Object.keys(questionKinds).filter(
   id => !['match', 'formulaOpt', 'digitChoiceBead'].includes(id),
 )
 

@@ -8,31 +8,6 @@ import type { ExamSpeech } from './speech.ts'
 
 export type { ExamQuestion, TemplateSetting, Verdict }
 
-/** The kinds of questions, each with a view of its own, by the names that titles and notices call them. */
-export const templateNames = {
-  formulaOpt: '口诀选择',
-  table: '思维表格',
-  watch: '看心算',
-  watchBead: '看珠算',
-  listen: '听心算',
-  listenBead: '听珠算',
-  light: '闪电算',
-  beadToDigit: '看珠写数',
-  beadAddDigit: '珠加数',
-  digitChoiceBead: '看数选珠',
-  memory: '数码秒记',
-  digitDrawBead: '看数画珠',
-  listenDrawBead: '听数画珠',
-  formsDrawBead: '画珠练习',
-  match: '找朋友',
-  doubleCal: '一脑双算',
-  listenPluckBead: '听数拨珠',
-  verticalMultiply: '竖式乘算',
-  listenBeadToDigit: '听珠译数',
-} as const
-
-export type TemplateId = keyof typeof templateNames
-
 /** One answer: its text, its verdict, and the milliseconds since the question was shown. */
 export interface AnswerEntry {
   u: string

@@ -1,8 +1,8 @@
 import type { TemplateSetting } from './contract.ts'
+import { kindOf } from './kinds.ts'
 
-/** Only these have a time to read. */
 export const hasReadingTime = ({ id, readTimes }: TemplateSetting): boolean =>
-  Boolean(readTimes) && ['watch', 'light', 'watchBead'].includes(id)
+  Boolean(readTimes && kindOf(id)?.question.isTimed)
 
 /** What the countdown does at a moment: milliseconds left to read, and to answer; -1: no limit for the answer. */
 export function phaseOf(read: number, answer: number): 'reading' | 'read' | 'answering' | 'over' {

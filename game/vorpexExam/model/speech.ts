@@ -1,10 +1,10 @@
 import type { ExamQuestion, TemplateSetting } from '#common/wire/questions'
 import type { SpeechEntry } from '#shared/speech/clipList'
-
-const listeningGroups = ['listen', 'listenBead', 'listenDrawBead', 'listenPluckBead', 'listenBeadToDigit']
+import { kindOf } from './kinds.ts'
 
 /** Its questions are heard rather than read. */
-export const isHeard = (setting?: TemplateSetting): boolean => listeningGroups.includes(setting?.group ?? '')
+export const isHeard = (setting?: TemplateSetting): boolean =>
+  kindOf(setting?.group)?.question.comes === 'spoken'
 
 /** The recorded voice knows eleven rods, and says nothing of an empty one. */
 export const canSpeakBeads = ({ q = '' }: ExamQuestion): boolean => /^0*[1-9]\d{0,10}$/.test(q)

@@ -1,10 +1,8 @@
-import { templateNames } from '../model/contract.ts'
+import { questionKinds } from '../model/kinds.ts'
 
-const unspoken = ['table', 'formulaOpt']
-
-/** The kinds of questions by their names, as far as there is a voice that speaks the name. */
+/** The kinds that notices have signs for, by their names. A level that is called so needs no voice of its own. */
 export const ExamTemplateInfo: Readonly<Record<string, string>> = Object.fromEntries(
-  Object.entries(templateNames)
-    .filter(([id]) => !unspoken.includes(id))
-    .map(([id, name]) => [name, id]),
+  Object.entries(questionKinds)
+    .filter(([, { notice }]) => notice.signs.length > 0)
+    .map(([id, { notice }]) => [notice.name, id]),
 )

@@ -1,4 +1,5 @@
-import type { QuestionViewClass, TemplateId } from '../model/contract.ts'
+import type { QuestionViewClass } from '../model/contract.ts'
+import type { TemplateId } from '../model/kinds.ts'
 import { BeadAddDigit } from './beads/BeadAddDigit.ts'
 import { BeadToDigit } from './beads/BeadToDigit.ts'
 import { DigitChoiceBead } from './beads/DigitChoiceBead.ts'

@@ -1,4 +1,4 @@
-import type { TemplateId } from '../model/contract.ts'
+import type { TemplateId } from '../model/kinds.ts'
 import { questionViews } from './index.ts'
 
 const is = (id: TemplateId) => (view: unknown) => view instanceof questionViews[id]

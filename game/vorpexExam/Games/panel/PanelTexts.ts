@@ -2,13 +2,13 @@ import { thousandBitSeparator } from '#common/numbers'
 import { type Rect, Sprite, Text, timers, tweens } from '#stage'
 import type { Tween } from '#stage/tweens'
 import { Game } from '../../Game.ts'
+import { kindOf, type QuestionKind } from '../../model/kinds.ts'
 import { method } from '../../Util/method.ts'
 import { Util } from '../../Util/Util.ts'
 import { composeQuestion } from '../../views/watch/questionText.ts'
 import { PanelKeypad } from './PanelKeypad.ts'
 
 const usualTime = 3000
-const listeningGroups = ['listen', 'listenBead', 'listenBeadToDigit', 'listenDrawBead']
 
 /** The panel with the questions that are read: in the bar, in a column, or flashed. */
 export abstract class PanelTexts extends PanelKeypad {
@@ -37,12 +37,17 @@ export abstract class PanelTexts extends PanelKeypad {
   /** What comes next for the question on screen: its picture goes, or an item flashes. */
   timeTimerCallback: (() => void) | undefined
 
+  /** What is set on a real abacus is read here, since the panel can't ask how it went. */
   isTemListenGroup(): boolean {
-    return listeningGroups.includes(this.group)
+    return this.kind?.comes === 'spoken' && this.kind.answered !== 'abacus'
+  }
+
+  protected get kind(): QuestionKind['question'] | undefined {
+    return kindOf(this.group)?.question
   }
 
   protected get isDrawing(): boolean {
-    return this.group === 'digitDrawBead' || this.group === 'listenDrawBead'
+    return this.kind?.answered === 'board'
   }
 
   protected get items(): readonly string[] {

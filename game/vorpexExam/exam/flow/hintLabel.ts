@@ -1,25 +1,26 @@
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
+import { kindOf } from '../../model/kinds.ts'
 import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
 
 const estimated = ['divide3', 'divide5_s', 'divide5_b', 'divide5_s,divide5_b']
-/** These have room for it beside the question; the views of the others show it when its time comes. */
-const beside = ['watch', 'verticalMultiply', 'watchBead']
 
 /** Says that only the first digit of a quotient is asked for; nothing beside another question. */
 export function hintLabel(exam: Exam, index: number): Label | undefined {
   if (!estimated.includes(exam.questions[index]?.t ?? '')) return undefined
   const { group } = exam.templateSettings[index]
+  // A written sum has room for it at its side; the views of the others show it when its time comes.
+  const isBeside = kindOf(group)?.question.comes === 'written'
   return new Label().set({
     text: getLang('估首商'),
     fontSize: 47,
     bold: true,
     color: $_color.baseLabelColor,
-    x: exam.width - (beside.includes(group) || group === 'doubleCal' ? 720 : 1280),
+    x: exam.width - (isBeside || group === 'doubleCal' ? 720 : 1280),
     // Below the boats of a race.
     y: Math.max(110, lookOfRound().clock.top),
-    visible: beside.includes(group),
+    visible: isBeside,
   })
 }

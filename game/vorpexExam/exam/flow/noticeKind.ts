@@ -1,12 +1,13 @@
-import { type TemplateSetting, templateNames } from '../../model/contract.ts'
+import type { TemplateSetting } from '../../model/contract.ts'
+import { kindOf } from '../../model/kinds.ts'
 
-/** These are all read from the screen; passing from one to another needs no notice. */
-const watched = ['watch', 'watchBead', 'verticalMultiply']
-const family = (group: string): string => (watched.includes(group) ? 'watch' : group)
+const isWritten = (id: string): boolean => kindOf(id)?.question.comes === 'written'
+/** Passing from one written kind to another needs no notice. */
+const family = (group: string): string => (isWritten(group) ? 'watch' : group)
 
-/** What a notice calls the question: the kind, and among those read from the screen also the setting's own. */
+/** What a notice calls the question: the kind, and among the written ones also the setting's own. */
 const nameForNotice = ({ group, id }: TemplateSetting): string =>
-  group === 'watch' && watched.includes(id) ? id : group
+  group === 'watch' && isWritten(id) ? id : group
 
 /**
  * The kind that a notice announces before a question; nothing when the one before it was of the same kind. In a round
@@ -23,10 +24,6 @@ export function kindToAnnounce(
     : undefined
 }
 
-const unannouncedOnBoards = ['table', 'formulaOpt', 'verticalMultiply']
-
 /** The kind that a duel game announces at its start. */
 export const nameForBoard = (setting: TemplateSetting | undefined): string | undefined =>
-  setting && Object.hasOwn(templateNames, setting.group) && !unannouncedOnBoards.includes(setting.group)
-    ? nameForNotice(setting)
-    : undefined
+  setting && kindOf(setting.group)?.notice.prompt ? nameForNotice(setting) : undefined

@@ -1,10 +1,6 @@
 import type { Label } from '#stage'
 import type { TemplateSetting, ViewStartOptions } from '../../model/contract.ts'
-
-/** Kinds that keep their own time. */
-const ownTime = ['listenDrawBead', 'formsDrawBead', 'match', 'listenPluckBead']
-/** Kinds whose numbers come at a speed, or in groups of beads. */
-const withSpeed = ['watch', 'verticalMultiply', 'beadAddDigit', 'watchBead']
+import { kindOf } from '../../model/kinds.ts'
 
 const passedOn = [
   ...([
@@ -26,10 +22,11 @@ export function startOptions(
   labelText?: Label,
 ): ViewStartOptions {
   const { group, time, speed, beadNumber, interval } = setting
+  const pace = kindOf(group)?.question.pace
   const given = passedOn.filter(key => setting[key] !== undefined).map(key => [key, setting[key]])
   return {
-    ...(!ownTime.includes(group) && { time }),
-    ...(withSpeed.includes(group) && { speed, beadNumber }),
+    ...(pace !== 'own' && { time }),
+    ...(pace === 'speed' && { speed, beadNumber }),
     ...(labelText && { labelText }),
     ...Object.fromEntries(given),
     ...(isTeaching && { showAgainTime: 9999 }),

@@ -1,14 +1,12 @@
 import { screenSize } from '#common/wire/questions'
 import { getLang } from '../../lang.ts'
-import { type TemplateSetting, templateNames } from '../../model/contract.ts'
+import type { TemplateSetting } from '../../model/contract.ts'
+import { kindOf } from '../../model/kinds.ts'
 
 /** What a question is called, and which of how many it is: "2/5". */
 export type Title = readonly [name: string, count: string]
 
-const names: Readonly<Record<string, string>> = templateNames
-
-export const sourceNameOf = (group: string): string => (Object.hasOwn(names, group) ? names[group] : '')
-const nameOf = (group: string): string => getLang(sourceNameOf(group))
+const nameOf = (group: string): string => getLang(kindOf(group)?.notice.name ?? '')
 
 const isCopy = (setting: TemplateSetting): boolean => setting.originTemplateIndex !== undefined
 

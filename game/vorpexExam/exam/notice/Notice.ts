@@ -1,15 +1,14 @@
 import { ease, Image, type Label, stage, timers, tweens } from '#stage'
 import type { Sound } from '#stage/sound'
 import { FONT_TYPE, getLang } from '../../lang.ts'
+import { kindOf } from '../../model/kinds.ts'
 import { $_GET } from '../../state/address.ts'
 import { $_RANK, $_TEST } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import { noticeUI } from '../../ui/notice.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import type { Exam } from '../Exam.ts'
-import { sourceNameOf } from '../flow/titles.ts'
 import { withParts } from '../parts.ts'
-import { announcementOf } from './announcements.ts'
 import { dropPrompt, fieldOf, playPrompt, RecordedPrompts, spokenPrompt } from './prompts.ts'
 
 const signPitch = 190
@@ -141,15 +140,15 @@ export class Notice extends withParts(noticeUI, [RecordedPrompts]) {
 
   /** The recorded voice speaks Chinese, and knows no level's name. */
   private announce(kind: string, levelName: string): void {
-    const { signs, prompt } = announcementOf(kind)
-    const name = levelName || sourceNameOf(kind)
-    const isRecorded = FONT_TYPE === 'CN' && name === sourceNameOf(kind)
-    this.sound = isRecorded ? prompt && this[fieldOf(prompt)] : spokenPrompt(name)
+    const { notice } = kindOf(kind) ?? {}
+    const name = levelName || notice?.name || ''
+    const isRecorded = FONT_TYPE === 'CN' && name === notice?.name
+    this.sound = isRecorded ? notice.prompt && this[fieldOf(notice.prompt)] : spokenPrompt(name)
     this.modeNameNode.text = getLang(name)
     // A long name ends before the ranking; its letters are bold, and wider than the fitting reckons.
     const free = this.width - 2 * (this.exam.rank?.displayWidth ?? 0)
     quicklyAdaptfontSize(this.modeNameNode, { isAcceptCN: true, autoWarp: false, max_width: 0.85 * free })
-    this.showSigns(signs)
+    this.showSigns(notice?.signs ?? [])
   }
 
   private count(left: number, done: () => void): void {

@@ -1,11 +1,11 @@
 import { log } from '#common/log'
 import { Sound } from '#stage/sound'
 import { Game } from '../../Game.ts'
-import { Resource, type SoundKey, soundAddress } from '../../Resource.ts'
+import type { PromptKey } from '../../model/kinds.ts'
+import { Resource, soundAddress } from '../../Resource.ts'
 import { $_langAudio } from '../../state/round.ts'
 import { method } from '../../Util/method.ts'
 
-export type PromptKey = Extract<SoundKey, `notice${string}`>
 const odd = 'noticeListenBeadToDigit'
 type PromptField = `${Exclude<PromptKey, typeof odd>}Audio` | typeof odd
 

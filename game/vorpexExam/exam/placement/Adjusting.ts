@@ -1,6 +1,7 @@
 import { log } from '#common/log'
 import { timers } from '#stage'
 import type { AnswerEntry } from '../../model/contract.ts'
+import { kindOf } from '../../model/kinds.ts'
 import { isHeard } from '../../model/speech.ts'
 import type { Exam } from '../Exam.ts'
 import { generatorQuestion } from '../questions/generate.ts'
@@ -15,7 +16,7 @@ export class Adjusting {
 
   adjustAfter(this: Exam, { r }: AnswerEntry): void {
     if (!this.isAIEnabled) return
-    if (!['doubleCal', 'table', 'formulaOpt'].includes(this.template?.id ?? '')) {
+    if (kindOf(this.template?.id)?.question.answered !== 'parts') {
       cache[r === 'T' ? 'rightCount' : 'wrongCount']++
       cache[r === 'T' ? 'continuityRightCount' : 'continuityWrongCount']++
       cache[r === 'T' ? 'continuityWrongCount' : 'continuityRightCount'] = 0

@@ -3,10 +3,8 @@ import { randomInt } from '#common/numbers'
 import { generatorQuestionBead, generatorRandomOptions, runningTotals } from '#shared/questionDraws'
 import { getLang } from '../../lang.ts'
 import type { ExamQuestion, TemplateSetting } from '../../model/contract.ts'
+import { kindOf } from '../../model/kinds.ts'
 import { Util } from '../../Util/Util.ts'
-
-/** Their numbers are drawn on this page. */
-export const drawnHere = ['beadToDigit', 'digitDrawBead', 'listenDrawBead', 'listenPluckBead']
 
 /** A fresh number for the beads, never the one of the question before. */
 function drawBeadQuestion(
@@ -42,8 +40,8 @@ export function generatorQuestion(
   const { group, type } = setting
   const filled = { ...given, t: given.t ?? '', qa: given.qa ?? given.q?.split(',') }
   if (group === 'formsDrawBead') filled.a = runningTotals(filled.qa ?? [])
-  const question =
-    draws.numbers && drawnHere.includes(group) ? drawBeadQuestion(filled, setting, before) : filled
+  const isDrawn = draws.numbers && kindOf(group)?.question.madeHere === 'number'
+  const question = isDrawn ? drawBeadQuestion(filled, setting, before) : filled
   const hasOptions = draws.options && type === 'choice'
   return hasOptions
     ? { ...question, oa: generatorRandomOptions(question.a ?? '', randomInt(3, 4)) }

@@ -1,7 +1,7 @@
 import type { QuestionBlock } from '#common/wire/questions'
 import type { Answer } from '#common/wire/room'
+import { kindOf } from '../../model/kinds.ts'
 import { judge } from '../answers/judging.ts'
-import { drawnHere } from './generate.ts'
 import { askAgain, type Paper } from './paper.ts'
 
 /** One way in which a student's list may have begun. */
@@ -17,14 +17,12 @@ interface Way extends Paper {
   detour: number
 }
 
-/** The room's copy of these questions doesn't tell what a right answer was. */
-const untold = [...drawnHere, 'formsDrawBead', 'formulaOpt']
-
 const byFit = (a: Way, b: Way): number => a.misfits - b.misfits || a.detour - b.detour
 
 function fits({ questions, templateSettings }: Paper, { i, u }: Answer): boolean {
   const { group } = templateSettings[i]
-  return untold.includes(group) || judge(group, questions.slice(i), u, 0).reply.r === 'T'
+  // What is made on the page leaves the room's copy without the right answer.
+  return Boolean(kindOf(group)?.question.madeHere) || judge(group, questions.slice(i), u, 0).reply.r === 'T'
 }
 
 /**

@@ -4,13 +4,13 @@ import type { BeadFrame } from '#shared/abacus/BeadFrame'
 import { linesOf } from '#shared/abacus/rods'
 import { type TextInput, timers } from '#stage'
 import { Game } from '../../Game.ts'
+import { kindOf } from '../../model/kinds.ts'
 import { method } from '../../Util/method.ts'
 import type { Exam } from '../Exam.ts'
 
 type Done = () => void
 type Board = Pick<BeadFrame, 'findBeadsByColumn'> & { val?: string }
 
-const drawn = ['digitDrawBead', 'listenDrawBead', 'listenPluckBead']
 const keyTime = 200
 /** How long an answer stays when it is whole. */
 const resultTime = 1000
@@ -20,7 +20,8 @@ export class Replays {
   isReplaying = false
 
   isDrawnQuestion(this: Exam): boolean {
-    return drawn.includes(this.templateSettings[this.current]?.group)
+    const means = kindOf(this.templateSettings[this.current]?.group)?.question.answered
+    return means === 'board' || means === 'abacus'
   }
 
   /** Types the answer into the reply field. */

@@ -4,15 +4,13 @@ import { GApi } from '../../GApi/GApi.ts'
 import { game } from '../../Game.ts'
 import { getLang } from '../../lang.ts'
 import type { ExamQuestion, TemplateSetting } from '../../model/contract.ts'
+import { kindOf } from '../../model/kinds.ts'
 import { $_RANK } from '../../state/round.ts'
 import { getAnswerArr } from '../../views/formula/choices.ts'
 import type { Exam } from '../Exam.ts'
 import { AnswerPanel } from '../widgets/AnswerPanel.ts'
 import { keyOf } from './keyboard.ts'
 import { divider, inWords } from './verdicts.ts'
-
-/** Their answers are set on an abacus. */
-const drawn = ['digitDrawBead', 'listenDrawBead']
 
 /** What the class is shown. The service encodes the right options of a choice. */
 function answerText(questions: readonly ExamQuestion[], { group, modeType = '' }: TemplateSetting): string {
@@ -76,7 +74,7 @@ export class TeachMode {
     this.answerPanel ??= this.addChild(new AnswerPanel(this))
     if (isShown) {
       const questions = this.questions.slice(this.current, this.current + screenSize(setting))
-      const type = drawn.includes(setting.group) ? 'bead' : 'digit'
+      const type = kindOf(setting.group)?.question.answered === 'board' ? 'bead' : 'digit'
       this.answerPanel.init(type, answerText(questions, setting))
     }
     this.answerPanel.visible = isShown
