@@ -39,8 +39,12 @@ test('a whole round, from the home screen to the points in the next waiting room
   await expect.poll(() => row('周子航')).toEqual({ points: '20', right: '2', wrong: '0', place: '1' })
   await expect.poll(() => row('林小满(我)')).toMatchObject({ points: '10', place: '2' })
 
+  await screen.tap('确定')
+  const request = page.getByRole('dialog').getByText('请输入答案')
+  await expect(request).toBeVisible()
   await order(page, site, 'round', { roomId: String(roomId), action: 'end' })
   await screen.find('排行榜')
+  await expect(request).toBeHidden()
   await screen.seeAfter(() => screen.tap('确定'), '距下一等级还差：90分')
   await screen.find('等待老师出题')
   await screen.find('积分:1910')

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { GameSettings } from '#common/wire/settings'
 import { type Label, stage } from '#stage'
+import type { TemplateSetting } from '../../model/contract.ts'
 import { $_RANK, $_USER, StudentList } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import type { RankEnd2 } from '../endScreens/RankEnd2.ts'
@@ -8,8 +9,12 @@ import type { RankEndCastle, RankEndCastleItem } from '../endScreens/RankEndCast
 import { open, part, pass } from '../testing.ts'
 
 /** The student is in team 1, the classmate in team 2. */
-function race(gameType: GameSettings['gameType'], groupCount: number): Promise<Exam> {
-  Object.assign($_RANK, { gameSettings: { gameType }, groupCount, questions: [part('watch', 2)] })
+function race(
+  gameType: GameSettings['gameType'],
+  groupCount: number,
+  setting: Partial<TemplateSetting> = {},
+): Promise<Exam> {
+  Object.assign($_RANK, { gameSettings: { gameType }, groupCount, questions: [part('watch', 2, setting)] })
   $_USER.group = 1
   StudentList[1].group = 2
   return open()
@@ -31,6 +36,23 @@ const close = (exam: Exam, ...scores: number[]) =>
     'handleRankFinish',
     standings(...scores).map(entry => ({ ...entry, usetime: 75_250 })),
   )
+
+test.each([
+  ['again', 2],
+  ['boat', 3],
+] as const)(
+  'in "%s" the countdown stands below the bar, between lives and badge',
+  async (gameType, teams) => {
+    Object.assign($_RANK, { heart: 10 })
+    const exam = await race(gameType, teams, { readTimes: 12_000 })
+    const { timeNode2: countdown, hearts, teamBar } = exam
+    expect([countdown.visible, countdown.text]).toEqual([true, '读题时间还剩12.0秒'])
+    const { x, width } = countdown
+    expect(countdown.y).toBeGreaterThanOrEqual(teamBar?.height ?? 0)
+    expect(x).toBeGreaterThan(40 + (hearts?.displayWidth ?? 0))
+    expect(x + width).toBeLessThan(stage.width / 2 - 100)
+  },
+)
 
 test('the own team pulls from the right, a right answer lights the bar, and the end shows it on the left', async () => {
   const exam = await race('again', 2)
