@@ -7,7 +7,7 @@ import type { Random } from '../random.ts'
 import { answerTime, drawManner, type Manner, rightAnswer, wrongAnswer } from './classmates.ts'
 import { Errands } from './Errands.ts'
 import { timetable } from './levels.ts'
-import { type Asked, askedAt, isAskedAgain, nextPlace } from './round.ts'
+import { type Asked, askedAt, comesAgain, nextPlace } from './round.ts'
 import type { Player, Round } from './types.ts'
 
 /** What the simulated classmates can do in their room. */
@@ -95,13 +95,13 @@ export class Crowd {
   ): Answer {
     const right = rightAnswer(round, player, place)
     const isLast = place + screenSize(setting) >= player.list.length
-    const comesAgain = !isRight && isAskedAgain(setting, player, place)
+    const isRepeated = !isRight && comesAgain(setting, player, place)
     return {
       a: isRight ? 'T' : 'F',
       i: place,
       u: isRight ? right : wrongAnswer(right, this.random),
       t: this.clock.now(),
-      ...(isLast && !comesAgain && !timeLimitMode && levelSettings?.rule1 !== 1 && { isEnd: 'T' }),
+      ...(isLast && !isRepeated && !timeLimitMode && levelSettings?.rule1 !== 1 && { isEnd: 'T' }),
       ...(lifeCount && { hp: lifeCount - player.wrong - (isRight ? 0 : 1) }),
     }
   }

@@ -4,7 +4,6 @@ import type { Answer } from '#common/wire/room'
 import { seeded } from '../random.ts'
 import { wrongAnswer } from './classmates.ts'
 import { newRound, nextPlace, ranking, results, takeAnswer } from './round.ts'
-import { points } from './scoring.ts'
 import type { Round } from './types.ts'
 
 const setting = (more: Partial<TemplateSetting>): TemplateSetting => ({
@@ -31,18 +30,6 @@ const player = (round: Round, userId: number) => {
   if (!found) throw new Error('no such player')
   return found
 }
-
-it.each([
-  ['plus', '3,4', '7', {}, 10],
-  ['a_clear_multiply', '3,*4', '12', {}, 5],
-  ['memory', '007', '007', {}, 2],
-  ['divide3', '17,/5', '3', { score: 8 }, 8],
-  ['multiply', '3,*4', '12', { score: 8, score2: 6 }, 6],
-  ['minus', '4,-3', '1', { score: 8, score2: 6 }, 8],
-])('a right answer to %s %s scores by its setting, else by its kind', (t, q, a, scores, expected) => {
-  const { score: _, ...plain } = setting({})
-  expect(points({ t, q, a }, { ...plain, ...scores } as TemplateSetting)).toBe(expected)
-})
 
 describe('answers', () => {
   it('rank all players: points, right answers, the earlier last answer, the lower id', () => {

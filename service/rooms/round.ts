@@ -1,9 +1,9 @@
+import { isAskedAgain, pointsFor } from '#common/answers'
 import type { QuestionBlock, TemplateSetting } from '#common/wire/questions'
 import { type ExamQuestion, screenSize } from '#common/wire/questions'
 import type { Answer } from '#common/wire/room'
 import { isUnderWay, type RankPushEntry, type RoundResultEntry } from '#common/wire/room'
 import { Refused } from '../refused.ts'
-import { points, ranked } from './scoring.ts'
 import type { Player, Round } from './types.ts'
 
 export function newRound(id: number, number: number, members: number[], blocks: QuestionBlock[]): Round {
@@ -70,18 +70,26 @@ export function takeAnswer(round: Round, player: Player, answer: Answer, now: nu
   if (answer.a === 'T') {
     player.right++
     // A placement test answers questions of its own: they are kept, and earn nothing.
-    if (asked) player.score += points(asked.question, asked.setting)
+    if (asked) player.score += pointsFor(asked.question, asked.setting)
   } else {
     player.wrong++
-    if (asked && isAskedAgain(asked.setting, player, answer.i)) player.list.push(player.list[answer.i])
+    if (asked && comesAgain(asked.setting, player, answer.i)) player.list.push(player.list[answer.i])
   }
 }
 
-/** The page puts a question answered wrong at the end of the list, as often as its setting allows. */
-export function isAskedAgain(setting: TemplateSetting, player: Player, place: number): boolean {
-  if (screenSize(setting) > 1 || setting.group === 'formulaOpt') return false
-  const times = player.list.filter(index => index === player.list[place]).length
-  return times <= (setting.wQueRedoTime ?? 0)
+/** Whether the question at this place goes to the end of the player's list once more if it is answered wrong. */
+export const comesAgain = (setting: TemplateSetting, { list }: Player, place: number): boolean =>
+  isAskedAgain(setting, list.filter(index => index === list[place]).length - 1)
+
+/** Best first: points, right answers, the earlier last answer, the lower id. */
+function ranked(players: readonly Player[]): Player[] {
+  return [...players].sort(
+    (one, other) =>
+      other.score - one.score ||
+      other.right - one.right ||
+      one.lastAnswerAt - other.lastAnswerAt ||
+      one.userId - other.userId,
+  )
 }
 
 const standing = ({ userId, right, wrong, score, answers }: Player) => ({

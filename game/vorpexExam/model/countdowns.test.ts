@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { practicePoints } from '../exam/answers/reporting.ts'
 import { hasReadingTime, phaseOf, remainingSeconds } from './countdowns.ts'
 
 test.each([
@@ -22,14 +21,3 @@ test.each([
   ['long after the end', 1, 0],
   ['when the clocks differ', 1_000_500, 60],
 ])('a minute %s', (_, start, seconds) => expect(remainingSeconds(60, start, 1_000_000)).toBe(seconds))
-
-test.each([
-  [{ t: 'plus,minus', q: '1,2', a: '3' }, {}, 10],
-  [{ t: 'divide', q: '6,2', a: '3' }, {}, 5],
-  [{ t: 'number', q: '7', a: '7' }, {}, 2],
-  [{ t: 'number', q: '7,1', a: '8' }, {}, 10],
-  [{ t: 'plus' }, { score: 8, score2: 9 }, 8],
-  [{ t: 'multiply' }, { score: 8, score2: 9 }, 9],
-])('practice points for %o with %o: %i', (question, points, expected) => {
-  expect(practicePoints(question, { group: 'watch', id: 'watch', ...points })).toBe(expected)
-})

@@ -1,19 +1,9 @@
-import type { AnswerEntry, ExamQuestion, TemplateSetting } from '../../model/contract.ts'
+import { pointsFor } from '#common/answers'
+import type { AnswerEntry } from '../../model/contract.ts'
 import { $_RANK, $_USER, StudentRankList } from '../../state/round.ts'
 import { finishOwnAt } from '../../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
-
-/** Points for a right answer in a practice; in a live round the room gives them. */
-export function practicePoints({ t = '', a, q }: ExamQuestion, { score, score2 }: TemplateSetting): number {
-  const isProduct = /multiply|divide/.test(t)
-  if (score2 && isProduct) return score2
-  if (score) return score
-  if (/plus|minus/.test(t)) return 10
-  if (isProduct) return 5
-  // Only a number to read.
-  return a === q ? 2 : 10
-}
 
 /** Tells the room of an answer, or counts it here when the student practises alone. */
 export function submitMyAnswer(exam: Exam, reply: AnswerEntry): void {
@@ -27,7 +17,7 @@ function notePractice(exam: Exam, { r, u }: AnswerEntry): void {
   if (!row) return
   const now = getDateTimeCurrent()
   row.action.push({ a: r, t: now })
-  if (r === 'T') row.score += practicePoints(questions[current], templateSettings[current])
+  if (r === 'T') row.score += pointsFor(questions[current], templateSettings[current])
   Object.assign(row, { lastU: u, qIndex: current })
   // A level that is refilled has no last question.
   if (row.action.length < exam.answersDue() || exam.isCurrentLevelCountdownActive()) return

@@ -1,7 +1,8 @@
 import * as v from 'valibot'
+import { isAskedAgain } from '#common/answers'
 import { type SessionKey, sessionData } from '#common/storage'
 import { listOf, maybeNumber, maybeOneOf, maybeText, number, read, record, text } from '#common/wire/lenient'
-import { examQuestion, type QuestionBlock, screenSize, templateSetting } from '#common/wire/questions'
+import { examQuestion, type QuestionBlock, templateSetting } from '#common/wire/questions'
 import type { AnswerEntry, ExamQuestion, ExamReply, TemplateSetting } from '../../model/contract.ts'
 import { $_GET } from '../../state/address.ts'
 import { type Draws, generatorQuestion } from './generate.ts'
@@ -98,8 +99,8 @@ export function replyPush({ replies, templateSettings }: Paper, index: number, e
 /** Puts a question answered wrong at the end once more, as often as its setting allows. */
 export function askAgain({ questions, templateSettings }: Paper, index: number): void {
   const setting = templateSettings[index]
-  const { wQueRedoTime = 0, originTemplateIndex = index, group } = setting ?? {}
-  if (wQueRedoTime <= 0 || screenSize(setting) > 1 || group === 'formulaOpt') return
+  if (!setting || !isAskedAgain(setting)) return
+  const { wQueRedoTime = 0, originTemplateIndex = index } = setting
   questions.push(structuredClone(questions[index]))
   templateSettings.push({ ...setting, wQueRedoTime: wQueRedoTime - 1, originTemplateIndex })
 }
