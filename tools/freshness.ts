@@ -1,14 +1,26 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync, mkdirSync, readdirSync, statSync, utimesSync, writeFileSync } from 'node:fs'
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  statSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs'
 import { dirname, join } from 'node:path'
+import { releaseSettings } from './release.ts'
 import { stop } from './stop.ts'
 
-/** A step of the build: run again only when a source is newer than its last run, or the result is gone. */
-interface Step {
+/** A step of the build: run again only when a source has changed since its last run, or the result is gone. */
+export interface Step {
   what: string
   result: string
+  /** Dated to the last run, and holds the environment that it had. */
   stamp: string
   sources: string[]
+  /** Variables of the environment that count as sources. */
+  environment?: string[]
   script: string[]
 }
 
@@ -40,6 +52,7 @@ const pages: Step = {
   result: 'dist/index.html',
   stamp: 'build/pages.stamp',
   sources: [...pageSources, assets.stamp],
+  environment: releaseSettings,
   script: viteBuild,
 }
 
@@ -67,18 +80,24 @@ export function buildAll(): void {
   build(workbench)
 }
 
-function build({ what, result, stamp, sources, script }: Step): void {
-  const last = existsSync(result) && existsSync(stamp) ? statSync(stamp).mtimeMs : 0
-  if (Math.max(...sources.map(newest)) <= last) return
+export function build(step: Step): void {
+  const { what, result, stamp, sources, script } = step
+  const environment = environmentOf(step)
+  const isSame = existsSync(result) && existsSync(stamp) && readFileSync(stamp, 'utf8') === environment
+  if (isSame && Math.max(...sources.map(newest)) <= statSync(stamp).mtimeMs) return
   console.log(`Building ${what} ...`)
   const started = new Date()
   const { status } = spawnSync(process.execPath, script, { stdio: 'inherit' })
   if (status !== 0) stop(`The ${what} could not be built; the reason stands above.`)
   mkdirSync(dirname(stamp), { recursive: true })
-  writeFileSync(stamp, '')
+  writeFileSync(stamp, environment)
   // Dated to the start, so that a source saved while the step ran counts as new next time.
   utimesSync(stamp, started, started)
 }
+
+/** A line for each variable that is set. */
+const environmentOf = ({ environment = [] }: Step): string =>
+  environment.map(name => (process.env[name] ? `${name}=${process.env[name]}\n` : '')).join('')
 
 function newest(path: string): number {
   if (!existsSync(path)) return 0

@@ -1,5 +1,8 @@
 import type { Plugin } from 'vite'
 
+/** What a build reads from the environment. */
+export const releaseSettings = ['WEB_HOST', 'IOS_IDENTIFIER', 'ANDROID_IDENTIFIER']
+
 /**
  * Stamps the build: in the shell page (alone, so that unchanged scripts keep their names), and in the files
  * that tell the shell and the phone's update plugin what the published web content holds.
