@@ -12,16 +12,14 @@ test('an atlas gives back each picture, its margins cut and its edge repeated', 
   expect(frames['img/full.png'].slice(3)).toEqual([40, 20, 0, 0, 40, 20])
   expect(frames['img/figure.png'].slice(3)).toEqual([30, 15, 10, 20, 50, 60])
 
-  const sheet = sharp(files.get(sheets[0])).ensureAlpha().raw()
-  const { data, info } = await sheet.toBuffer({ resolveWithObject: true })
-  const colour = (x: number, y: number): number[] => [
-    ...data.subarray((y * info.width + x) * 4, (y * info.width + x) * 4 + 4),
-  ]
-  const corners = ([, x, y, w, h]: number[]): number[][] => [
-    colour(x - 1, y - 1),
-    colour(x, y),
-    colour(x + w, y + h),
-  ]
-  expect(corners(frames['img/full.png'])).toEqual(Array(3).fill([255, 0, 0, 255]))
-  expect(corners(frames['img/figure.png'])).toEqual(Array(3).fill([0, 0, 255, 255]))
+  const corners = async ([index, x, y, w, h]: number[]): Promise<number[][]> => {
+    const sheet = sharp(files.get(sheets[index])).ensureAlpha().raw()
+    const { data, info } = await sheet.toBuffer({ resolveWithObject: true })
+    const colour = (left: number, top: number) => [
+      ...data.subarray((top * info.width + left) * 4).slice(0, 4),
+    ]
+    return [colour(x - 1, y - 1), colour(x, y), colour(x + w, y + h)]
+  }
+  expect(await corners(frames['img/full.png'])).toEqual(Array(3).fill([255, 0, 0, 255]))
+  expect(await corners(frames['img/figure.png'])).toEqual(Array(3).fill([0, 0, 255, 255]))
 })

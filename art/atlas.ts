@@ -1,7 +1,7 @@
 import { MaxRectsPacker } from 'maxrects-packer/dist/maxrects-packer.mjs'
-import sharp from 'sharp'
+import { byLikeColours } from './likeColours.ts'
 import type { Picture } from './picture.ts'
-import { few, type Pixels, pixels, smooth } from './render.ts'
+import { type Pixels, pixels, png } from './render.ts'
 
 interface Part {
   path: string
@@ -13,6 +13,8 @@ interface Part {
 const largest = 2048
 /** Every picture's edge is repeated once, so that smoothing never mixes in what lies beside it. */
 const edge = 1
+/** Atlases of pictures too many for the colours of one sheet, and how many they get. */
+const sheetsByColour: Record<string, number> = { img: 4 }
 
 /** Path of an atlas's description below the page's folder; the windows' packages lie in a folder of their own. */
 export const atlasPath = (name: string): string => `${isPackage(name) ? '' : 'res/atlas/'}${name}.atlas`
@@ -29,12 +31,19 @@ function sheetName(atlas: string, index: number): string {
 export async function pack(name: string, pictures: Picture[]): Promise<Map<string, Uint8Array>> {
   const parts = await Promise.all(pictures.map(part))
   const figures = pictures.some(one => one.trim)
-  const packer = new MaxRectsPacker<PartBox>(largest, largest, 1, { smart: true, pot: false, square: false })
-  packer.addArray(parts.map(boxed))
+  const bins = byLikeColours(parts, sheetsByColour[name] ?? 1).flatMap(group => {
+    const packer = new MaxRectsPacker<PartBox>(largest, largest, 1, {
+      smart: true,
+      pot: false,
+      square: false,
+    })
+    packer.addArray(group.map(boxed))
+    return packer.bins
+  })
   const frames: Record<string, number[]> = {}
   const files = new Map<string, Uint8Array>()
   const sheets: string[] = []
-  for (const [index, { width, height, rects }] of packer.bins.entries()) {
+  for (const [index, { width, height, rects }] of bins.entries()) {
     const sheet = Buffer.alloc(width * height * 4)
     for (const { x, y, data } of rects) {
       const { path, image, cut } = data
@@ -52,7 +61,7 @@ export async function pack(name: string, pictures: Picture[]): Promise<Map<strin
       ]
     }
     sheets.push(sheetName(name, index))
-    files.set(sheets[index], await compress(sheet, width, height, figures))
+    files.set(sheets[index], await png({ data: sheet, width, height }, figures ? 'figures' : 'plates'))
   }
   files.set(
     `${name.slice(name.lastIndexOf('/') + 1)}.atlas`,
@@ -112,11 +121,6 @@ function copy(
     sheet.set(image.data.subarray(from, from + 4), to - 4)
     sheet.set(image.data.subarray(from + last, from + last + 4), to + last + 4)
   }
-}
-
-function compress(data: Buffer, width: number, height: number, figures: boolean): Promise<Buffer> {
-  const image = sharp(data, { raw: { width, height, channels: 4 } })
-  return image.png(figures ? few : smooth).toBuffer()
 }
 
 function sorted<T>(record: Record<string, T>): Record<string, T> {

@@ -33,6 +33,8 @@ export interface Page {
   files: Recipe[]
   /** The components of each package of windows, by the name of its atlas. */
   components?: typeof components
+  /** What a student waits for at the first visit is made as small as can be, however long that takes. */
+  isEarly?(path: string): boolean
 }
 
 const classroom: Page = {
@@ -60,6 +62,8 @@ const classroom: Page = {
   ],
   animations: [...robotAnimations, ...fairyAnimations, ...raceAnimations, ...castleAnimations],
   files: [fontFile],
+  // All but the duel games, which load with their rooms.
+  isEarly: path => !/img\/(game|pk|seawave)\/|anis\/robot/.test(path),
 }
 
 const contest: Page = {

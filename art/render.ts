@@ -2,18 +2,57 @@ import sharp, { type PngOptions } from 'sharp'
 import { drawing } from './draw/svg.ts'
 import type { Picture } from './picture.ts'
 
-/** Full colour keeps the plates' gradients smooth; figures and whole grounds do with 256 colours, at a third of the size. */
-export const smooth: PngOptions = { compressionLevel: 9 }
-export const few: PngOptions = { palette: true, quality: 100, effort: 8 }
+const full: PngOptions = { compressionLevel: 9 }
+const few: PngOptions = { palette: true, effort: 10, dither: 0.5 }
+
+/** Figures and whole grounds do with 256 colours; plates have gradients, in which bands might show. */
+type Kind = 'figures' | 'ground' | 'plates'
 
 /** A picture's file in the format that its name tells. */
 export async function render(picture: Picture): Promise<Uint8Array> {
   const text = source(picture)
   if (picture.path.endsWith('.svg')) return Buffer.from(text)
-  const image = sharp(Buffer.from(text))
-  return picture.path.endsWith('.jpg')
-    ? image.flatten().jpeg({ quality: 82, mozjpeg: true }).toBuffer()
-    : image.png(picture.width * picture.height > 1_000_000 ? few : smooth).toBuffer()
+  if (!picture.path.endsWith('.jpg')) {
+    return png(await pixels(picture), picture.width * picture.height > 1_000_000 ? 'ground' : 'plates')
+  }
+  return sharp(Buffer.from(text)).flatten().jpeg({ quality: 75, mozjpeg: true }).toBuffer()
+}
+
+/** With 256 colours, at a third of the size, wherever nobody can see it. */
+export async function png(picture: Pixels, kind: Kind): Promise<Uint8Array> {
+  const { data, width, height } = picture
+  const image = sharp(data, { raw: { width, height, channels: 4 } })
+  const small = await image
+    .clone()
+    .png({ ...few, quality: kind === 'figures' ? 90 : 100 })
+    .toBuffer()
+  const whole = await image.png(full).toBuffer()
+  if (small.length >= whole.length) return whole
+  if (kind !== 'plates') return small
+  return showsBands(picture, await sharp(small).ensureAlpha().raw().toBuffer()) ? whole : small
+}
+
+/** By so many of 255 steps, on average, smooth parts of a picture may differ before anybody sees bands in them. */
+const unseen = 1.2
+
+/** Whether the copy differs visibly where the picture is smooth; elsewhere its own details hide more than that. */
+function showsBands({ data, width }: Pixels, copy: Uint8Array): boolean {
+  const part = (from: Uint8Array, at: number, i: number) =>
+    i === 3 ? from[at + 3] : (from[at + i] * from[at + 3]) / 255
+  const parts = [0, 1, 2, 3]
+  const distance = (a: number, other: Uint8Array, b: number) =>
+    Math.max(...parts.map(i => Math.abs(part(data, a, i) - part(other, b, i))))
+  let [sum, visible] = [0, 0]
+  for (let at = 0; at < data.length; at += 4) {
+    if (data[at + 3] === 0) continue
+    visible++
+    const error = distance(at, copy, at)
+    const neighbours = [at - 4, at + 4, at - width * 4, at + width * 4].filter(
+      next => next >= 0 && next < data.length,
+    )
+    if (error > 0 && neighbours.every(next => distance(at, data, next) <= 2)) sum += error ** 2
+  }
+  return Math.sqrt(sum / Math.max(1, visible)) > unseen
 }
 
 export const source = ({ width, height, body }: Picture): string => drawing(width, height, body)

@@ -5,6 +5,7 @@ import { stop } from './stop.ts'
 /** What must stay fast and small; each prints its figures, and beside them the limits. */
 const benches: Record<string, () => Promise<{ run(): Promise<void> }>> = {
   stage: () => import('./bench/stage.ts'),
+  schoolLine: () => import('./bench/schoolLine.ts'),
   room: () => import('./bench/room.ts'),
   ranking: () => import('./bench/ranking.ts'),
   stageRanking: () => import('./bench/stageRanking.ts'),

@@ -8,7 +8,8 @@ export function answerSettings(servicePort: number | string): Connect.NextHandle
   return (request, response, next) => {
     if (request.url?.split('?')[0] !== '/settings.js') return next()
     response.setHeader('content-type', 'text/javascript')
-    response.setHeader('cache-control', 'no-store')
+    // A game page asks for them again a few seconds after the shell.
+    response.setHeader('cache-control', 'max-age=10')
     response.end(script)
   }
 }

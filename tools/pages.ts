@@ -1,17 +1,25 @@
 import { createServer, type RequestListener, type Server } from 'node:http'
 import sirv from 'sirv'
 import { answerSettings } from './pageSettings.ts'
+import { likeWebServer } from './webServer.ts'
 
 /** Answers with the built pages, and the workbench beside them. */
 export function answerPages(servicePort: number): RequestListener {
   const settings = answerSettings(servicePort)
-  const [files, workbench] = ['dist', 'build/workbench'].map(folder =>
+  const files = sirv('dist', { dev: true, etag: true, setHeaders: likeWebServer('dist') })
+  const [workbench, assets] = ['build/workbench', 'build/assets'].map(folder =>
     sirv(folder, { dev: true, etag: true }),
   )
+  // The workbench's scenes have no table of names, and ask for the plain ones.
+  const others: typeof workbench = (request, response) =>
+    workbench(request, response, () => {
+      if (request.headers.referer?.includes('/workbench/')) assets(request, response)
+      else response.writeHead(404).end()
+    })
   return (request, response) => {
     if (!isUsableRange(request.headers.range)) delete request.headers.range
     try {
-      settings(request, response, () => files(request, response, () => workbench(request, response)))
+      settings(request, response, () => files(request, response, () => others(request, response)))
     } catch {
       // One bad request must not end the pages and the service with them.
       response.destroy()

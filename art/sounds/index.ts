@@ -1,7 +1,7 @@
 import { levelled, loudness, trimmed } from '../../service/speech/loudness.ts'
 import type { Recipe } from '../recipe.ts'
 import * as effects from './effects.ts'
-import { mp3, rate } from './mp3.ts'
+import { mp3, rate, smallMp3 } from './mp3.ts'
 import { hop, lagoon, march, shortMarch, stroll } from './music.ts'
 import { type Sound, silence } from './synth.ts'
 import { told, word } from './voice.ts'
@@ -22,7 +22,7 @@ function effect(
 ): Recipe[] {
   return folders.map(folder => ({
     path: `${folder}${file}.mp3`,
-    make: async () => mp3([levelled(trimmed(await make(), rate, 0.004), rate, level)], 80),
+    make: async () => smallMp3(levelled(trimmed(await make(), rate, 0.004), rate, level)),
   }))
 }
 
@@ -115,6 +115,6 @@ export const sounds: Recipe[] = [
   ...words([contest], contestAnnouncements),
   ...unheard.map(path => ({
     path: `${path}.mp3`,
-    make: async () => mp3([silence(0.1)], 80),
+    make: async () => smallMp3(silence(0.1)),
   })),
 ]

@@ -5,17 +5,17 @@ export type { LangOptions } from './lookup.ts'
 
 let lookup = lookupIn({})
 
-/** Milliseconds in which a page that needs no dictionary has the line to itself. */
-const headStart = 3000
+/** Milliseconds in which a page that needs no dictionary has the line to itself, were it a slow one. */
+const headStart = 15_000
 
-async function load(): Promise<void> {
+export async function loadDictionary(): Promise<void> {
   lookup = await import('./index.ts')
 }
 
 /** Awaited before the page shows a text. Chinese needs no dictionary: such a page has it later, without waiting. */
 export async function loadLanguage(langType: string): Promise<void> {
-  if (langType === 'CN') setTimeout(() => load().catch(log.warn), headStart)
-  else await load()
+  if (langType === 'CN') setTimeout(() => loadDictionary().catch(log.warn), headStart)
+  else await loadDictionary()
 }
 
 /** It has no entries until the dictionary is there. */

@@ -1,6 +1,5 @@
 import { type App, createApp } from 'vue'
 import type { RouteLocationNormalized } from 'vue-router'
-import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { persistentData } from '#common/storage'
 import { widgets } from '../widgets/index.ts'
@@ -8,6 +7,7 @@ import { here, recordAppEvent } from './accessRecords.ts'
 import { Api } from './api/index.ts'
 import { app } from './app.ts'
 import { GameApi } from './gameBridge/gameApi.ts'
+import { getLang, loadTexts } from './lang.ts'
 import { Lib } from './lib/index.ts'
 import { nativeBridge } from './native/bridge.ts'
 import { onPhoneReady } from './native/phone.ts'
@@ -53,7 +53,13 @@ export async function start(): Promise<void> {
   router.original.onError(reopen)
   shell.use(router.original)
   log.info('[Main] init, wait for device api ready')
-  await Promise.all([nativeBridge.ready(), router.original.isReady(), speak(useUserUses().getLangType)])
+  const langType = useUserUses().getLangType
+  await Promise.all([
+    nativeBridge.ready(),
+    router.original.isReady(),
+    speak(langType),
+    loadTexts(langType).catch(log.warn),
+  ])
   Main(shell)
 }
 
