@@ -1,7 +1,9 @@
 import { resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
+import { fileNames } from './tools/fileNames.ts'
 import { browserFloor } from './tools/floor/floor.ts'
+import { artLicences, codeLicences } from './tools/licences.ts'
 import { pageSettings } from './tools/pageSettings.ts'
 import { phoneBridge } from './tools/phoneBridge.ts'
 import { release } from './tools/release.ts'
@@ -13,9 +15,19 @@ export default defineConfig({
   // The built pages also run from a folder of a phone's app package, so addresses stay relative.
   base: './',
   publicDir: 'build/assets',
-  plugins: [vue(), pageSettings(), release(), phoneBridge(), browserFloor(), weightLimit()],
+  plugins: [
+    vue(),
+    pageSettings(),
+    fileNames(),
+    release(),
+    phoneBridge(),
+    browserFloor(),
+    weightLimit(),
+    artLicences(),
+  ],
   build: {
     assetsDir: 'code',
+    license: { fileName: codeLicences },
     // The renderer alone is larger than what is warned of by default.
     chunkSizeWarningLimit: 1000,
     rolldownOptions: {

@@ -35,6 +35,11 @@ test('atlas frames answer to their plain paths, by way of the version map; missi
   expect([sun?.width, sun?.height, sun?.trim.x, sun?.frame.y]).toEqual([50, 40, 5, 8])
 })
 
+test('without its version map a page finds its files by the spare one', async () => {
+  await loader.useVersionMap('missing.json', async () => ({ 'img/star.png': 'img/star01234567.png' }))
+  expect(loader.mapped('img/star.png')).toBe('img/star01234567.png')
+})
+
 test('a picture asked for many times at once is loaded once', async () => {
   const address = picture(12, 34)
   expect(loader.texture(address)).toBeUndefined()

@@ -4,16 +4,20 @@ import { readJson } from './request.ts'
 /** Plain path → path of the file as it was built last, so that browsers may keep files for good. */
 const versions = new Map<string, string>()
 
-/** A missing map leaves all paths plain. */
-export async function useVersionMap(address: string): Promise<void> {
+/** In place of a missing map the spare one is used; without one all paths stay plain. */
+export async function useVersionMap(address: string, spare?: () => Promise<unknown>): Promise<void> {
   try {
-    const map = await readJson(address)
-    if (!isRecord(map)) throw new Error('not a record')
-    for (const [plain, versioned] of Object.entries(map)) {
-      if (typeof versioned === 'string') versions.set(plain, versioned)
-    }
+    take(await readJson(address))
   } catch (error) {
-    console.warn('[useVersionMap] files load under their plain names', error)
+    console.warn('[useVersionMap]', error)
+    await spare?.().then(take, reason => console.warn('[useVersionMap] no spare map', reason))
+  }
+}
+
+function take(map: unknown): void {
+  if (!isRecord(map)) throw new Error('The version map is no record')
+  for (const [plain, versioned] of Object.entries(map)) {
+    if (typeof versioned === 'string') versions.set(plain, versioned)
   }
 }
 

@@ -39,6 +39,8 @@ const pageSources = [
     'tools/pageSettings.ts',
     'docs/settings.example.js',
     'tools/phoneBridge.ts',
+    'tools/fileNames.ts',
+    'tools/licences.ts',
     'tools/release.ts',
     'tools/floor/floor.ts',
     'tools/weight.ts',

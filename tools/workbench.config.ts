@@ -1,6 +1,7 @@
 import { resolve } from 'node:path'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
+import { fileNames } from './fileNames.ts'
 import { browserFloor } from './floor/floor.ts'
 import { pageSettings } from './pageSettings.ts'
 
@@ -10,7 +11,7 @@ const root = resolve(import.meta.dirname, '..')
 export default defineConfig({
   root,
   publicDir: 'build/assets',
-  plugins: [vue(), pageSettings(), browserFloor()],
+  plugins: [vue(), pageSettings(), fileNames(), browserFloor()],
   define: { 'import.meta.env.DEV': 'true' },
   build: {
     outDir: 'build/workbench',

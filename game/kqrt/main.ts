@@ -67,6 +67,7 @@ async function start(): Promise<void> {
   if (isDebug) log.info('[Game] opened locally and not in a frame: taken as the local test environment')
   chooseAudioPath()
   await loadPage({
+    builtNames: () => import('virtual:file-names/kqrt'),
     stage: { background: pageColor },
     lists: [Resource.fairyRes, Resource.all],
     onVersions() {

@@ -15,17 +15,22 @@ interface PageLoad {
   lists: readonly (readonly Asset[])[]
   /** What else the page needs before anything is shown. */
   before?: Promise<unknown>
+  /** The names of the files at the time of the page's own build, if nothing newer can be had. */
+  builtNames(): Promise<{ default: unknown }>
   /** Called as soon as the names of the files are known. */
   onVersions?(): void
 }
 
 /** Done when the stage runs and the files are there, under the names that they were built with last. */
-export async function loadPage({ stage, lists, before, onVersions }: PageLoad): Promise<void> {
-  await Promise.all([loader.useVersionMap(`version.json?${randomInt(9_999_999_999)}`), before])
+export async function loadPage({ stage, lists, before, builtNames, onVersions }: PageLoad): Promise<void> {
+  const spare = async () => (await builtNames()).default
+  const versions = loader.useVersionMap(`version.json?${randomInt(9_999_999_999)}`, spare)
+  // Making the stage holds up the page: the line's answer comes meanwhile.
+  const started = startStage(stage)
+  await Promise.all([versions, before])
   onVersions?.()
   const loadLists = async () => {
     for (const list of lists) await loader.load(list)
   }
-  // Before the stage, which holds up the page while it is made: the files come meanwhile.
-  await Promise.all([loadLists(), startStage(stage)])
+  await Promise.all([loadLists(), started])
 }

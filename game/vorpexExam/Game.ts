@@ -52,6 +52,7 @@ export class Game {
     Resource.initialize()
     await loadPage({
       before: loadLanguage(FONT_TYPE),
+      builtNames: () => import('virtual:file-names/vorpexExam'),
       lists: [preloadList()],
       stage: {
         background: $_color.bgColor,
