@@ -7,6 +7,7 @@ import { Exam } from '../../game/vorpexExam/exam/Exam.ts'
 import { lookOfRound } from '../../game/vorpexExam/exam/round/gameTypes.ts'
 import { loadDuel } from '../../game/vorpexExam/Resource.ts'
 import { rulesOf } from '../../game/vorpexExam/room/round.ts'
+import { takeRole } from '../../game/vorpexExam/state/ranking.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../../game/vorpexExam/state/round.ts'
 import { setUpRound } from '../../game/vorpexExam/state/roundChanges.ts'
 import { drawManner, wrongAnswer } from '../../service/rooms/classmates.ts'
@@ -101,8 +102,8 @@ export async function closeRound(
 export async function closeCastle(game: GameSettings): Promise<void> {
   await loadDuel('castle')
   const exam = openRound({ ...game, contestType: undefined })
-  for (const [k, row] of StudentRankList.slice(0, 7).entries())
-    row.gameInfo = { roleId: k + 1, pointId: k + 1 }
+  for (const [k, { id }] of StudentRankList.slice(0, 7).entries())
+    takeRole({ userId: id, roleId: k + 1, pointId: k + 1 })
   const results = StudentRankList.map(({ id }, k) => ({
     userId: id,
     totalAtk: (k * 170) % 900,

@@ -20,10 +20,10 @@ import { type Rect, stage } from '#stage'
 import { $_gameInfo } from '../socket/castle.ts'
 import type { BoardEvents } from '../socket/roomEvents.ts'
 import { wsManager } from '../socket/wsManager.ts'
+import { takeRole } from '../state/ranking.ts'
 import { $_RANK, $_USER } from '../state/round.ts'
 import { startRoleSelectAt } from '../state/roundChanges.ts'
 import { CastleChoice } from './castle/CastleChoice.ts'
-import { rankRow } from './castle/CastleRoles.ts'
 import { runOrder } from './castle/testOrders.ts'
 import type { LandingPoint, RoleContainer } from './Roles/RoleContainer.ts'
 import { RoleFactory } from './Roles/RoleFactory.ts'
@@ -244,10 +244,9 @@ export class Castle extends CastleChoice {
     if (isUnderWay && pkRoundId && pkRoundId === $_RANK.roundId) this.restoreGameFromGameInfo($_gameInfo)
   }
 
-  private place({ userId, roleId, pointId }: RoleChoice): void {
-    const row = rankRow(userId)
-    if (row) row.gameInfo = { roleId, pointId }
-    this.createUserRole(userId, roleId, pointId)
+  private place(choice: RoleChoice): void {
+    takeRole(choice)
+    this.createUserRole(choice.userId, choice.roleId, choice.pointId)
   }
 
   private restoreMonsters(states: readonly MonsterState[]): void {

@@ -3,7 +3,8 @@ import { stage, startStage } from '#stage'
 import { holdTime } from '#stage/testing'
 import { GApi } from '../GApi/GApi.ts'
 import { SApi } from '../SApi/SApi.ts'
-import { $_RANK, $_USER, StudentRankList } from '../state/round.ts'
+import { fillRanking } from '../state/ranking.ts'
+import { $_RANK, $_USER } from '../state/round.ts'
 import { clearCastleSkillCDStorage } from '../state/skillStorage.ts'
 
 /** Sets a test file up for duel games without a room; time passes only by the returned function. */
@@ -22,7 +23,7 @@ export function useDuelStage() {
   })
   afterEach(() => {
     stage.destroyChildren()
-    StudentRankList.length = 0
+    fillRanking([])
     clearCastleSkillCDStorage()
     posted.mockClear()
     Object.assign($_RANK, { viewPoint: 'student' })

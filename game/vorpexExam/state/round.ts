@@ -118,28 +118,28 @@ export interface Student {
 /** The players of the starting round. */
 export const StudentList: Student[] = []
 
-export interface RankRow extends Omit<Student, 'mobile'> {
+export interface RankRow extends Readonly<Omit<Student, 'mobile'>> {
   /** Place, counted from 1. */
-  rank: number
+  readonly rank: number
   /** Answers given. */
-  right: number
-  wrong: number
+  readonly right: number
+  readonly wrong: number
   /** Each answer of a practice: right or wrong, and when. */
-  action: { a: 'T' | 'F'; t: number }[]
-  lastU: string
+  readonly action: readonly { a: 'T' | 'F'; t: number }[]
+  readonly lastU: string
   /** Which question was answered last. */
-  qIndex: number
+  readonly qIndex: number
   /** The order that the service has given. */
-  sort?: number
+  readonly sort?: number
   /** Milliseconds, at the end. */
-  usetime?: number
-  lastModifyTime?: number
+  readonly usetime?: number
+  readonly lastModifyTime?: number
   /** In the castle game. */
-  gameInfo?: Omit<RoleChoice, 'userId'>
+  readonly gameInfo?: Omit<RoleChoice, 'userId'>
 }
 
-/** The live ranking, first place first. */
-export const StudentRankList: RankRow[] = []
+/** The live ranking, first place first. Only `ranking.ts` changes it. */
+export const StudentRankList: readonly RankRow[] = []
 
 /** What each player of the castle game has done. */
 export const StudentGameResultInfo: GameResult[] = []

@@ -2,7 +2,8 @@
 import type { QuestionBlock } from '#common/wire/questions'
 import type { RoundStatus } from '#common/wire/room'
 import type { MusicSettings } from '#common/wire/settings'
-import { $_RANK, $_USER, type RoundRecord, StudentGameResultInfo, StudentRankList } from './round.ts'
+import { fillRanking } from './ranking.ts'
+import { $_RANK, $_USER, type RoundRecord, StudentGameResultInfo } from './round.ts'
 
 function change(members: Partial<RoundRecord>): void {
   Object.assign($_RANK, members)
@@ -60,5 +61,6 @@ export function takeWonPoints(): number {
 
 export function leaveRound(): void {
   change({ starttime: 0, endtime: 0, userEndtime: 0, lastModifyTime: 0, roleSelectStartTime: 0 })
-  StudentRankList.length = StudentGameResultInfo.length = 0
+  StudentGameResultInfo.length = 0
+  fillRanking([])
 }

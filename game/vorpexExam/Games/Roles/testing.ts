@@ -2,8 +2,8 @@ import type { PathId } from '#common/castle/paths'
 import { attack, type EntityHit, type StudentAction } from '#common/wire/castle'
 import { read } from '#common/wire/lenient'
 import { stage, timers } from '#stage'
-import { initRank } from '../../exam/ranking/ranking.ts'
 import { wsManager } from '../../socket/wsManager.ts'
+import { fillRanking, initRank } from '../../state/ranking.ts'
 import { $_RANK, $_USER, StudentRankList } from '../../state/round.ts'
 import { Castle } from '../Castle.ts'
 import type { LandingPoint, RoleContainer } from './RoleContainer.ts'
@@ -18,7 +18,7 @@ export class Arena {
 
   constructor(pathId: PathId = 1) {
     Object.assign($_RANK, { viewPoint: 'student', heart: 0, gameSettings: { gameExtra: { pathId } } })
-    StudentRankList.length = 0
+    fillRanking([])
     this.board = stage.addChild(new Castle())
     this.board.stopRoleSelectTimer()
     this.board.pointBox.visible = this.board.circleMask.visible = this.board.roleSelectTimeBox.visible = false
@@ -37,7 +37,7 @@ export class Arena {
   }
 
   place(roleId: number, pointId: number, userId = $_USER.id, name = ''): RoleContainer {
-    if (name) StudentRankList.push(...initRank([{ ...$_USER, id: userId, name, robot: '' }], []))
+    if (name) fillRanking([...StudentRankList, ...initRank([{ ...$_USER, id: userId, name, robot: '' }], [])])
     this.board.createUserRole(userId, roleId, pointId)
     const container = this.board.findUserRoleContainer(userId)
     if (!container) throw new Error(`The role ${roleId} can't stand on point ${pointId}`)

@@ -1,6 +1,7 @@
 import { roleRow } from '#common/castle/catalogue'
 import { log } from '#common/log'
 import { Label, type Sprite, timers } from '#stage'
+import { rankRow } from '../../state/ranking.ts'
 import { $_RANK, $_USER, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
 import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
 import { BulletManager } from '../BulletManager.ts'
@@ -15,9 +16,6 @@ import type { PointMark } from './PointMark.ts'
 
 /** How often, and after how many milliseconds, the board looks whether a role's pictures have come. */
 const looking = { times: 50, pause: 100 }
-
-export const rankRow = (userId: number): RankRow | undefined =>
-  StudentRankList.find(({ id }) => id === userId)
 
 /** How far a role's picture reaches below its point; nothing while it can't be measured. */
 function footOffset(container: RoleContainer): number | undefined {
@@ -145,7 +143,7 @@ export class CastleRoles extends CastleMonsters {
   }
 
   override hasQuestions(): boolean {
-    const row = rankRow($_USER.id)
+    const row = rankRow()
     return !(row && isOwn({ userId: row.id }) && $_RANK.heart > 0 && livesLeft(row) === 0)
   }
 
@@ -172,6 +170,6 @@ export class CastleRoles extends CastleMonsters {
   }
 
   private ownRoleId(): number | undefined {
-    return this.userRoleContainers.get($_USER.id)?.roleId ?? rankRow($_USER.id)?.gameInfo?.roleId
+    return this.userRoleContainers.get($_USER.id)?.roleId ?? rankRow()?.gameInfo?.roleId
   }
 }

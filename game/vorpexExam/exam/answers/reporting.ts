@@ -1,6 +1,7 @@
 import { pointsFor } from '#common/answers'
 import type { AnswerEntry } from '../../model/contract.ts'
-import { $_RANK, $_USER, StudentRankList } from '../../state/round.ts'
+import { bookAnswer, rankRow } from '../../state/ranking.ts'
+import { $_RANK } from '../../state/round.ts'
 import { finishOwnAt } from '../../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
@@ -13,12 +14,11 @@ export function submitMyAnswer(exam: Exam, reply: AnswerEntry): void {
 
 function notePractice(exam: Exam, { r, u }: AnswerEntry): void {
   const { questions, templateSettings, current } = exam
-  const row = StudentRankList.find(({ id }) => id === $_USER.id)
+  const row = rankRow()
   if (!row) return
   const now = getDateTimeCurrent()
-  row.action.push({ a: r, t: now })
-  if (r === 'T') row.score += pointsFor(questions[current], templateSettings[current])
-  Object.assign(row, { lastU: u, qIndex: current })
+  const points = r === 'T' ? pointsFor(questions[current], templateSettings[current]) : 0
+  bookAnswer(row, points, { a: r, t: now }, { lastU: u, qIndex: current })
   // A level that is refilled has no last question.
   if (row.action.length < exam.answersDue() || exam.isCurrentLevelCountdownActive()) return
   exam.showMaskTip('已完成作答', '')

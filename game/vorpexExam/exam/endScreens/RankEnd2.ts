@@ -1,10 +1,10 @@
 import { log } from '#common/log'
 import { ease, type Image, type Label, type Sprite, tweens } from '#stage'
+import { answeredBy } from '../../state/ranking.ts'
 import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
 import { rankEnd2UI, teamLooks } from '../../ui/teamEnds.ts'
 import { showFace } from '../../widgets/face.ts'
 import { finalRows } from '../ranking/finalRanking.ts'
-import { answeredBy } from '../ranking/ranking.ts'
 import { totalOf } from '../teams/race.ts'
 import { type EndedExam, endScreen } from './endScreen.ts'
 import {

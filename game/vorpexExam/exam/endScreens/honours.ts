@@ -1,5 +1,5 @@
+import { answeredBy } from '../../state/ranking.ts'
 import type { RankRow } from '../../state/round.ts'
-import { answeredBy } from '../ranking/ranking.ts'
 
 /** A player on the end screen of two teams. */
 export interface HonourRow extends RankRow {

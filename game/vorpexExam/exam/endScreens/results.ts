@@ -1,11 +1,16 @@
 import { math_roundToFixed } from '#common/placement'
 import type { GameResult } from '#common/wire/castle'
+import { answeredBy } from '../../state/ranking.ts'
 import type { RankRow } from '../../state/round.ts'
 import { groupColorOf, groupNameOf } from '../../state/teams.ts'
-import { answeredBy } from '../ranking/ranking.ts'
 
-export interface TeamRow extends Pick<RankRow, 'name' | 'right' | 'wrong' | 'score' | 'rank'> {
+export interface TeamRow {
+  name: string
   color: string
+  right: number
+  wrong: number
+  score: number
+  rank: number
 }
 
 /** By its code points: the same in every browser and language. */

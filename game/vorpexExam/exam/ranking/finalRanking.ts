@@ -1,5 +1,5 @@
+import { ranked } from '../../state/ranking.ts'
 import type { RankRow } from '../../state/round.ts'
-import { ranked } from './ranking.ts'
 
 /** The rows of the end screen, apart from the live ones. Who has no time of his own took the whole round. */
 export function finalRows(

@@ -2,12 +2,12 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { stage, startStage, timers } from '#stage'
 import { tap } from '#stage/testing'
 import { GApi } from '../../GApi/GApi.ts'
+import { ranked } from '../../state/ranking.ts'
 import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
 import { RankEnd } from '../endScreens/RankEnd.ts'
 import { RankEndItem } from '../endScreens/RankEndItem.ts'
 import { Rank01 } from './Rank01.ts'
 import { RankItem } from './RankItem.ts'
-import { ranked } from './ranking.ts'
 
 beforeAll(async () => {
   document.head.append(Object.assign(document.createElement('base'), { href: '/game/vorpexExam/' }))
@@ -38,7 +38,7 @@ test('the live ranking follows a class of 200 with a handful of rows', async () 
   const rows = people(200)
   const panel = stage.addChild(new Rank01(rows, 100))
   expect(shown(panel)).toEqual(rows.slice(0, 14).map(({ name }) => name))
-  rows[59].score = 5000
+  Object.assign(rows[59], { score: 5000 })
   rows.splice(0, 200, ...ranked(rows))
   panel.renewData()
   expect(panel.myrankLabel.text).toBe('1')
@@ -50,7 +50,7 @@ test('the live ranking follows a class of 200 with a handful of rows', async () 
 test('a phone that gets news with every long frame still shows all rows', async () => {
   const rows = people(200)
   const panel = stage.addChild(new Rank01(rows, 100))
-  rows[59].score = 5000
+  Object.assign(rows[59], { score: 5000 })
   rows.splice(0, 200, ...ranked(rows))
   timers.everyTick(panel, () => {
     for (const end = performance.now() + 50; performance.now() < end; );
@@ -64,7 +64,7 @@ test('rows change places together, so that none stands in for two', async () => 
   const panel = stage.addChild(new Rank01(rows, 100))
   const items = panel.vPanel.children.filter(item => item instanceof RankItem && item.visible)
   const before = items.map(({ y }) => y)
-  for (const row of rows) row.score = row.id
+  for (const row of rows) Object.assign(row, { score: row.id })
   rows.splice(0, 12, ...ranked(rows))
   panel.renewData()
   const moved = () => items.filter(({ y }, i) => y !== before[i]).length

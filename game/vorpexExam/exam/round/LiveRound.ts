@@ -1,12 +1,12 @@
 import { log } from '#common/log'
 import { loader, timers } from '#stage'
 import { remainingSeconds } from '../../model/countdowns.ts'
-import { $_RANK, $_USER, StudentList, StudentRankList } from '../../state/round.ts'
+import { fillRanking, initRank, orderRanking, rankRow } from '../../state/ranking.ts'
+import { $_RANK, StudentList, StudentRankList } from '../../state/round.ts'
 import { startRoundAt } from '../../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
 import { Rank01 } from '../ranking/Rank01.ts'
-import { initRank, ranked } from '../ranking/ranking.ts'
 import { Clock } from '../widgets/Clock.ts'
 import { Hearts } from '../widgets/Hearts.ts'
 import { lookOfRound } from './gameTypes.ts'
@@ -41,7 +41,7 @@ export class LiveRound {
   initRank(this: Exam): void {
     const { time, heart } = $_RANK
     const players = this.rankInfo.pkRoundPlayerVOList
-    StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...initRank(StudentList, players ?? []))
+    fillRanking(initRank(StudentList, players ?? []))
     this.rank = this.addChild(
       new Rank01(StudentRankList, time || heart ? 240 : 170, id => this.selectStudent(id)),
     )
@@ -61,7 +61,7 @@ export class LiveRound {
   initHearts(this: Exam): void {
     const { heart } = $_RANK
     if (!heart || this.gameAction) return
-    const wrong = StudentRankList.find(({ id }) => id === $_USER.id)?.wrong ?? 0
+    const wrong = rankRow()?.wrong ?? 0
     const hearts = new Hearts(
       heart,
       (left, most) => log.debug(`[Exam] lives: ${left}/${most}`),
@@ -81,7 +81,7 @@ export class LiveRound {
     if (isPractice) this.countPractice()
     else if (!this.needToChangeRank) return
     this.needToChangeRank = false
-    StudentRankList.splice(0, Number.POSITIVE_INFINITY, ...ranked(StudentRankList))
+    orderRanking()
     if (this.isTeacherView || !lookOfRound().isDuel) this.rank?.renewData()
     this.updateBattleProgressBar()
     this.updateSeaWaveProgressBar()

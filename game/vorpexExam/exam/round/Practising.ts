@@ -1,10 +1,10 @@
 import { timers } from '#stage'
+import { answeredBy, countActions, planActions } from '../../state/ranking.ts'
 import { $_RANK, type RankRow, StudentRankList } from '../../state/round.ts'
 import { recountRankingAt } from '../../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
-import { answeredBy } from '../ranking/ranking.ts'
-import { countActions, hasWon, isRobot, robotSchedule } from './practice.ts'
+import { hasWon, isRobot, robotSchedule } from './practice.ts'
 
 /** A practice counts its last seconds by itself. */
 const lastSeconds = 10
@@ -21,7 +21,7 @@ export class Practising {
     for (const row of rows.filter(isRobot)) {
       const given = row.action.slice(0, answeredBy(row))
       const start = Math.max($_RANK.starttime, $_RANK.lastModifyTime)
-      row.action = [...given, ...robotSchedule(this.answersDue() - given.length, start)]
+      planActions(row, [...given, ...robotSchedule(this.answersDue() - given.length, start)])
     }
     return rows
   }

@@ -1,10 +1,10 @@
 import type { QuestionBlock } from '#common/wire/questions'
 import { readResults } from '#common/wire/room'
+import { isOf } from '../../state/ranking.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import { appendBlocks } from '../../state/roundChanges.ts'
 import type { Exam } from '../Exam.ts'
 import { retraceOrder } from '../questions/retrace.ts'
-import { isOf } from '../ranking/ranking.ts'
 import { recallOrder, rememberOrder } from './listOrder.ts'
 
 /** Questions that the room has sent, and when by its clock. */

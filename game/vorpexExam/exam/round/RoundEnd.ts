@@ -1,6 +1,7 @@
 import { ease, Label, stage, timers, tweens } from '#stage'
 import { game } from '../../Game.ts'
-import { $_RANK, $_USER, StudentRankList } from '../../state/round.ts'
+import { rankRow } from '../../state/ranking.ts'
+import { $_RANK, StudentRankList } from '../../state/round.ts'
 import { endRoundAt, finishOwnAt, winPoints } from '../../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
@@ -65,7 +66,7 @@ export class RoundEnd {
   }
 
   private bookPoints(): void {
-    const { score = 0 } = StudentRankList.find(({ id }) => id === $_USER.id) ?? {}
+    const { score = 0 } = rankRow() ?? {}
     if (score !== this.wonPoints) winPoints(score, this.wonPoints)
     this.wonPoints = score
   }

@@ -1,7 +1,7 @@
 import { readResults } from '#common/wire/room'
+import { isOf } from '../../state/ranking.ts'
 import { $_USER } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
-import { isOf } from '../ranking/ranking.ts'
 
 /** Shows the first question, or to whoever comes back into a round the one after the last answer. */
 export function enterRound(exam: Exam): void {

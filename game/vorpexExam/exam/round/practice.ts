@@ -1,5 +1,5 @@
+import { answeredBy } from '../../state/ranking.ts'
 import { type RankRow, RobotConfig } from '../../state/round.ts'
-import { answeredBy } from '../ranking/ranking.ts'
 
 type Action = RankRow['action'][number]
 
@@ -15,16 +15,6 @@ export function robotSchedule(count: number, start: number, random = Math.random
     t += Math.round(step + random() * answerTimeOnceFloat)
     return { t, a: random() < accuracy ? 'T' : 'F' }
   })
-}
-
-/** Brings a row's counts up to the answers given until a moment. */
-export function countActions(row: RankRow, until: number): void {
-  for (const { a, t } of row.action.slice(answeredBy(row))) {
-    if (t > until) return
-    if (a === 'T') row.right++
-    else row.wrong++
-    row.lastModifyTime = t
-  }
 }
 
 /** Without a time limit, whoever is through first with enough right answers ends a practice for all. */

@@ -3,9 +3,9 @@ import { readQuestionBlocks } from '#common/wire/questions'
 import { type Answer, isUnderWay, readResults } from '#common/wire/room'
 import { changeRoundStatus } from '../../GApi/roundStatus.ts'
 import { SApi } from '../../SApi/SApi.ts'
+import { isOf } from '../../state/ranking.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
-import { isOf } from '../ranking/ranking.ts'
 
 /**
  * After a lost connection: the exam takes the questions that it has missed, or is left when the round is over.

@@ -1,8 +1,8 @@
 import { changeRoundStatus } from '../../GApi/roundStatus.ts'
 import { handleReconnect, type RoomEventHandlers } from '../../socket/roomEvents.ts'
+import { applyRanking } from '../../state/ranking.ts'
 import { $_RANK, StudentGameResultInfo, StudentRankList } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
-import { applyRanking } from '../ranking/ranking.ts'
 
 /** Seconds from the room's warning to the close of the round. */
 const lastSeconds = 5

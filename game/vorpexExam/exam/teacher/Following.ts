@@ -2,6 +2,7 @@ import type { RankPushEntry } from '#common/wire/room'
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
 import { $_GET } from '../../state/address.ts'
+import { rankRow } from '../../state/ranking.ts'
 import { $_RANK, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
@@ -29,7 +30,7 @@ export class Following {
   }
 
   get selectedStudent(): RankRow | undefined {
-    return StudentRankList.find(({ id }) => id === this.selectedStudentId)
+    return rankRow(this.selectedStudentId)
   }
 
   followFirstStudent(this: Exam): void {

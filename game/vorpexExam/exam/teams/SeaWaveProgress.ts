@@ -1,4 +1,5 @@
 import { ease, Image, stage, timers, tweens } from '#stage'
+import { resetScores } from '../../state/ranking.ts'
 import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
 import { seaWaveProgressUI } from '../../ui/teamBars.ts'
 import { Boat } from './Boat.ts'
@@ -99,7 +100,7 @@ export class SeaWaveProgress extends seaWaveProgressUI {
   }
 
   resetAllGroupScores(): void {
-    for (const row of this.student) row.score = 0
+    resetScores(this.student)
     this.lastTotals = []
     for (const boat of this.boatElements) boat.moveTo(0)
   }
