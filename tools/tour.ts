@@ -40,16 +40,20 @@ if (words.length === 0) rmSync(folder, { recursive: true, force: true })
 mkdirSync(folder, { recursive: true })
 
 console.log('\n== Tour')
-const browser = await chromium.launch({
-  executablePath: chromiumPath(),
-  args: ['--autoplay-policy=no-user-gesture-required'],
-})
+const openBrowser = () =>
+  chromium.launch({
+    executablePath: chromiumPath(),
+    args: ['--autoplay-policy=no-user-gesture-required'],
+  })
+const lister = await openBrowser()
 const isPicked = (id: string) => words.length === 0 || words.some(word => id.includes(word))
-const entries = (await listEntries(browser)).filter(({ id }) => isPicked(id))
+const entries = (await listEntries(lister)).filter(({ id }) => isPicked(id))
 const visits: Visit[] = []
 const left = entries.entries()
 
+/** In a browser of its own: the pages of one would wait for each other's frames, which a single process draws. */
 async function work(): Promise<void> {
+  const browser = await openBrowser()
   for (const [index, entry] of left) {
     const picture = `${entry.id.replaceAll('/', '-')}.jpg`
     const faults = await visit(browser, entry, `${folder}/${picture}`, look)
@@ -59,10 +63,11 @@ async function work(): Promise<void> {
       ...faults.map(fault => `\n    ${fault}`),
     )
   }
+  await browser.close()
 }
 
 await Promise.all(Array.from({ length: Number(values.workers) }, work))
-await browser.close()
+await lister.close()
 writeFileSync(`${folder}/index.html`, gallery(visits))
 
 const failed = visits.filter(({ faults }) => faults.length > 0).length
