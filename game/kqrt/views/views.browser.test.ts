@@ -220,6 +220,18 @@ describe('flashed numbers', () => {
     expect(booked()).toEqual(['0:1:-:F'])
   })
 
+  test('hide the part’s clock in a lightning group, though from no other kind of question', async () => {
+    const init = { matchTitle: 'Drell少年杯', groupName: '闪电算' }
+    await start([sums('light', {}, '1', '2'), sums('watch', { speed: -1 }, '3')], { init })
+    const shown = []
+    for (const index of [0, 1, 2]) {
+      exam.go(index)
+      await settle()
+      shown.push(exam.timeNodeBG.visible)
+    }
+    expect(shown).toEqual([false, false, true])
+  })
+
   test('wait for the service’s word in a lightning contest, with the count-down ended', async () => {
     const save = vi
       .spyOn(SApi, 'saveRoomReply')

@@ -179,6 +179,12 @@ export class Light extends gearedView(lightUI, gearsOf.light) {
     this.showKeys(false)
   }
 
+  /** Another kind of question may follow, whose clock is shown. */
+  override hide(): void {
+    super.hide()
+    if (isLightningGroup(this.exam)) this.exam.timeNodeBG.visible = true
+  }
+
   clear(): void {
     this.stop()
   }
