@@ -39,6 +39,9 @@ export const app: AppSettings = {
   deviceready: false,
 }
 
+/** What rooms compare with the lowest version that they admit. */
+export const roomVersion = '1.0.7'
+
 /** App and web content together, as the service is told them. */
 export const appVer = (): string => `${app.version}.${app.release}`
 

@@ -8,7 +8,10 @@ import { Api } from './api/index.ts'
 import { app } from './app.ts'
 import { GameApi } from './gameBridge/gameApi.ts'
 import { getLang, loadTexts } from './lang.ts'
+import { alert } from './lib/dialogs.ts'
 import { Lib } from './lib/index.ts'
+import { PreventConcurrent } from './lib/PreventConcurrent.ts'
+import { recordGeolocation } from './lib/position.ts'
 import { nativeBridge } from './native/bridge.ts'
 import { onPhoneReady } from './native/phone.ts'
 import RootView from './RootView.vue'
@@ -100,7 +103,7 @@ async function reopen(error: unknown, to: RouteLocationNormalized): Promise<void
   // Before the first screen, the splash says what is wrong.
   if (!router.original.currentRoute.value.matched.length) return
   const reason = (await isReplaced()) ? '有新版本了，现在为你打开' : '页面打不开，请检查网络，然后重新加载'
-  await Lib.alert(getLang(useUserUses().getLangType, reason))
+  await alert(getLang(useUserUses().getLangType, reason))
   window.location.hash = to.fullPath
   window.location.reload()
 }
@@ -129,8 +132,8 @@ function noteVersions(): VersionInfo {
 }
 
 function followUse(version: VersionInfo): void {
-  const paused = new Lib.PreventConcurrent(recordPauseTime)
-  const resumed = new Lib.PreventConcurrent(recordPauseTime)
+  const paused = new PreventConcurrent(recordPauseTime)
+  const resumed = new PreventConcurrent(recordPauseTime)
   recordPosition()
   document.addEventListener('pause', () => {
     if (!paused.check()) recordAppEvent({ event: 'pause', version, router: here() })
@@ -144,5 +147,5 @@ function followUse(version: VersionInfo): void {
 
 /** Where the device is, once the user has agreed to the terms. */
 function recordPosition(): void {
-  if (persistentData.get('termsAgreed')) Lib.recordGeolocation().catch(log.debug)
+  if (persistentData.get('termsAgreed')) recordGeolocation().catch(log.debug)
 }

@@ -1,6 +1,8 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
+import { log } from '#common/log'
 import { Api, type CaptchaType, type Visitor } from '../core/api/index.ts'
-import { Lib } from '../core/lib/index.ts'
+import { toast } from '../core/lib/dialogs.ts'
+import { catchErrorMessage } from '../core/lib/failures.ts'
 import { isPhone } from './phoneNumber.ts'
 
 const pause = 60
@@ -18,17 +20,17 @@ export function useCaptcha(request: () => Partial<Visitor> & { mobile: string })
 
   async function getCaptcha(type: CaptchaType = 'default'): Promise<void> {
     const fields = { ...request(), type }
-    if (!isPhone(fields.mobile)) return void Lib.message({ message: '手机号输入错误，请更正', type: 'error' })
+    if (!isPhone(fields.mobile)) return void toast({ message: '手机号输入错误，请更正', type: 'error' })
     if (captchaInterval.value) return
     captchaInterval.value = pause
     try {
       await Api.User.getCaptcha(fields)
     } catch (error) {
-      Lib.log.warn('[Set] getCaptcha err:', error)
+      log.warn('[Set] getCaptcha err:', error)
       captchaInterval.value = 0
-      return Lib.catchErrorMessage(error)
+      return catchErrorMessage(error)
     }
-    notice = Lib.message({
+    notice = toast({
       message: '验证码短信已发送，请注意查收',
       type: 'success',
       duration: 20000,

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { type App, createApp, h } from 'vue'
-import { Lib } from '../core/lib/index.ts'
+import { clickAudio } from '../core/lib/clickAudio.ts'
 import Keyboard from './Keyboard.vue'
 import TvLang from './TvLang.vue'
 import TvTouch from './TvTouch.vue'
@@ -8,7 +8,7 @@ import TvTouch from './TvTouch.vue'
 let page: App
 let element: HTMLElement
 const events: string[] = []
-const click = vi.spyOn(Lib.clickAudio, 'play').mockReturnValue()
+const click = vi.spyOn(clickAudio, 'play').mockReturnValue()
 
 function show(component: typeof TvTouch | typeof TvLang, props: Record<string, unknown> = {}): void {
   const note = Object.fromEntries(

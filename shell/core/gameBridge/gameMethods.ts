@@ -5,7 +5,7 @@ import { isRecord, textOf } from '#common/read'
 import { type SessionKey, sessionData } from '#common/storage'
 import { app } from '../app.ts'
 import { Url } from '../lib/address.ts'
-import { message } from '../lib/dialogs.ts'
+import { toast } from '../lib/dialogs.ts'
 import { deviceUuid } from '../native/device.ts'
 import { router } from '../router.ts'
 import { useGame, useUser } from '../store/index.ts'
@@ -62,7 +62,7 @@ export const gameMethods = (game: GameBridge): Handlers<ShellMethods> => ({
 
   alert: showAlert,
   closeAlert: done(closeAlert),
-  message: done(toast => message(readToast(toast))),
+  message: done(text => toast(readToast(text))),
 
   getToken: (_, reply) => reply(useUser().token),
   login: done(login),

@@ -14,7 +14,7 @@ export interface Toast {
   showClose?: boolean
 }
 
-export const message = (toast: Toast): { close(): void } => ElMessage({ ...toast, grouping: true })
+export const toast = (shown: Toast): { close(): void } => ElMessage({ ...shown, grouping: true })
 
 export const closeMessages = (): void => ElMessage.closeAll()
 

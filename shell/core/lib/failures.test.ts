@@ -2,11 +2,11 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ComponentPublicInstance } from 'vue'
 import { Api } from '../api/index.ts'
-import { alert, message } from './dialogs.ts'
+import { alert, toast } from './dialogs.ts'
 import { catchError, catchErrorMessage, screen } from './failures.ts'
 import { recordGeolocation } from './position.ts'
 
-vi.mock('./dialogs.ts', () => ({ alert: vi.fn(), message: vi.fn() }))
+vi.mock('./dialogs.ts', () => ({ alert: vi.fn(), toast: vi.fn() }))
 vi.mock('../api/index.ts', () => ({ Api: { saveGeolocation: vi.fn() } }))
 
 beforeEach(() => {
@@ -33,14 +33,14 @@ test.each<[failure: unknown, text: string]>([
   catchError(failure)
   catchErrorMessage(failure)
   expect(vi.mocked(alert).mock.calls).toEqual(text ? [[text]] : [])
-  expect(message).toHaveBeenCalledWith({ message: text, type: 'error', duration: 8000, showClose: true })
+  expect(toast).toHaveBeenCalledWith({ message: text, type: 'error', duration: 8000, showClose: true })
 })
 
 test('before the first screen a failure only goes to the log', () => {
   screen.rootView = undefined
   catchError('坏了')
   catchErrorMessage('坏了')
-  expect([alert, message].map(show => vi.mocked(show).mock.calls.length)).toEqual([0, 0])
+  expect([alert, toast].map(show => vi.mocked(show).mock.calls.length)).toEqual([0, 0])
   expect(console.error).toHaveBeenCalledTimes(2)
 })
 

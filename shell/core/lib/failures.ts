@@ -3,7 +3,7 @@ import { isSilence } from '#common/http'
 import { log } from '#common/log'
 import { getLang } from '../lang.ts'
 import { useUserUses } from '../store/index.ts'
-import { alert, message } from './dialogs.ts'
+import { alert, toast } from './dialogs.ts'
 import { isApiStatusError, isError } from './values.ts'
 
 /** There is nothing to show a failure on before the root view is mounted. */
@@ -30,5 +30,5 @@ export function catchError(failure: unknown): void {
 /** Shows a failure as a toast. */
 export function catchErrorMessage(failure: unknown, duration = 8000): void {
   log.error('[Lib catchErrorMessage]', failure)
-  if (screen.rootView) message({ message: failureText(failure), type: 'error', duration, showClose: true })
+  if (screen.rootView) toast({ message: failureText(failure), type: 'error', duration, showClose: true })
 }

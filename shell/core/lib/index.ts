@@ -2,11 +2,10 @@ import type { ComponentPublicInstance, VNode } from 'vue'
 import { cookie } from '#common/cookie'
 import { log } from '#common/log'
 import { getRandomId, randomInt, thousandBitSeparator, versionLess } from '#common/numbers'
-import { settings } from '#common/settings'
 import { getLevelColor, getLevelName, scoreTitleForUser } from '#common/titles'
 import { Sound } from '#stage/sound'
-import { Urls } from '../api/urls/index.ts'
-import { app } from '../app.ts'
+import { isAdminUser } from '../admin.ts'
+import { roomVersion } from '../app.ts'
 import { vorpexBsInfo } from '../catalogue.ts'
 import { getLang, getLangArr } from '../lang.ts'
 import { takeBackKey } from '../native/backKey.ts'
@@ -14,9 +13,9 @@ import { nativeBridge } from '../native/bridge.ts'
 import { router } from '../router.ts'
 import { getPlatform, getVersion, loadScript } from '../start/platform.ts'
 import { store } from '../store/byName.ts'
-import { useUser } from '../store/index.ts'
 import { Url } from './address.ts'
-import { alert, message } from './dialogs.ts'
+import { clickAudio } from './clickAudio.ts'
+import { alert, toast } from './dialogs.ts'
 import { eleOuterHeight, eleOuterWidth, inViewport } from './elements.ts'
 import { catchError, catchErrorMessage, screen } from './failures.ts'
 import { PreventConcurrent } from './PreventConcurrent.ts'
@@ -25,12 +24,12 @@ import { formatTime, time } from './time.ts'
 import * as values from './values.ts'
 import type { View } from './view.ts'
 
-export const clickSound = (): Sound => new Sound({ src: [`${app.static}audio/click.mp3`] })
-
-/** The small services that every part of the shell shares. What no screen needs joins it later, from `library.ts`. */
+/**
+ * The shell's helpers in one object, for whoever looks into the page or drives it; the shell itself imports each from
+ * its own module. What no screen needs joins it later, from `library.ts`.
+ */
 export const Lib = {
-  /** The version that rooms compare with the lowest one they admit. */
-  version: '1.0.7',
+  version: roomVersion,
   ...{ cookie, nativeBridge, log, Url, time, PreventConcurrent, Sound, vorpexBsInfo, router, store },
   vorpex: { scoreTitleForUser, getLevelName, getLevelColor },
   language: { getLang, getLangArr },
@@ -41,10 +40,11 @@ export const Lib = {
   set rootView(view: ComponentPublicInstance | undefined) {
     screen.rootView = view
   },
-  /** The sound of a tap; the start replaces it where web audio fails. */
-  clickAudio: clickSound(),
+  get clickAudio() {
+    return clickAudio
+  },
 
-  ...{ message, alert, catchError, catchErrorMessage },
+  ...{ message: toast, alert, catchError, catchErrorMessage, isAdmin: isAdminUser },
   confirm: (view: View, content: string | VNode, title?: string) => view.$confirm(content, title),
 
   ...values,
@@ -52,12 +52,6 @@ export const Lib = {
   ...{ inViewport, eleOuterWidth, eleOuterHeight, recordGeolocation, getPlatform },
   getVersion: (): string => getVersion(getPlatform() === 'android' ? '1.0.0' : '1.0.1'),
   loadScript: (address: string): Promise<void> => loadScript(address).catch(log.warn),
-
-  /** Whether the user sees every contest and every practice set. */
-  isAdmin(): boolean {
-    const ids = [...settings.privilegedUserIds, ...(Urls.checkEnv() ? [] : settings.developerUserIds)]
-    return ids.includes(Number.parseInt(String(useUser().userId), 10))
-  },
 
   /** From now on the back key leads one screen back, where no screen takes it. */
   devicereadyInit(): void {

@@ -1,6 +1,8 @@
+import { log } from '#common/log'
+import { versionLess } from '#common/numbers'
 import { audio } from '#stage/sound'
 import { app } from '../app.ts'
-import { clickSound, Lib } from '../lib/index.ts'
+import { reloadClickAudio } from '../lib/clickAudio.ts'
 
 /** A quarter of a second of nothing: twelve MP3 frames of 96 bytes, each its head and then zeros. */
 const silence = `data:audio/mpeg;base64,${'//sUwAAA'.padEnd(128, 'A').repeat(12)}`
@@ -10,19 +12,18 @@ export function fixPhone(): void {
   if (app.platform === 'ios') soundInSilentMode()
   if (app.platform !== 'android' || !app.platformVersion) return
   if (app.platformVersion.startsWith('6.0')) playThroughMediaElements()
-  if (Lib.versionLess(app.platformVersion, '5.0')) document.documentElement.classList.add('android-less-5')
+  if (versionLess(app.platformVersion, '5.0')) document.documentElement.classList.add('android-less-5')
 }
 
 /** Web audio crackles on this system. */
 function playThroughMediaElements(): void {
   audio.mediaElements = true
-  Lib.clickAudio.unload()
-  Lib.clickAudio = clickSound()
+  reloadClickAudio()
 }
 
 /** With the switch at the phone's side on silent, web audio is heard only while a media element plays. */
 function soundInSilentMode(): void {
-  Lib.log.info('[Main] ready 苹果静音模式处理 20201130')
+  log.info('[Main] ready 苹果静音模式处理 20201130')
   audio.autoSuspend = true
   const player = new Audio(silence)
   player.loop = true

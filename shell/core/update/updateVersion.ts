@@ -4,7 +4,7 @@ import { isRecord, numberOf, parseJson, recordOf, textOf } from '#common/read'
 import { type FetchOptions, type UpdateReport, updateCode } from '../../../phone/contract.ts'
 import { Urls } from '../api/urls/index.ts'
 import { app } from '../app.ts'
-import { message } from '../lib/dialogs.ts'
+import { toast } from '../lib/dialogs.ts'
 import { addressOf, calmCheckTimeout, stopWebCheck, updateState } from './state.ts'
 
 const plugin = () => {
@@ -102,7 +102,7 @@ export function updateTips(): void {
 
 /** Follows the installations that the plugin starts by itself. */
 export function registerPushListener(): void {
-  const complain = (reason: unknown) => message({ message: String(reason), type: 'error', showClose: true })
+  const complain = (reason: unknown) => toast({ message: String(reason), type: 'error', showClose: true })
   plugin().registerPushListener(text => (text === 'nowUpdate' ? updateTips() : complain(text)), complain)
 }
 

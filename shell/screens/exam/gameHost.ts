@@ -3,7 +3,7 @@ import { log } from '#common/log'
 import { persistentData, sessionData } from '#common/storage'
 import { app } from '../../core/app.ts'
 import { GameApi } from '../../core/gameBridge/gameApi.ts'
-import { Lib } from '../../core/lib/index.ts'
+import { catchError } from '../../core/lib/failures.ts'
 import { router } from '../../core/router.ts'
 import { useUser } from '../../core/store/index.ts'
 import { Upgrade } from '../../core/update/upgrade.ts'
@@ -76,7 +76,7 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
       host.isLoaded = true
       host.isReloadEnabled = false
       clearInterval(host.loadingTextTimer)
-    }, Lib.catchError)
+    }, catchError)
     return true
   }
 
@@ -92,7 +92,7 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
     })
 
   function gamesLoaded(): void {
-    launch(choice).then(() => host.gamesInitPromiser?.resolve(), Lib.catchError)
+    launch(choice).then(() => host.gamesInitPromiser?.resolve(), catchError)
   }
 
   function beforeRouteLeaveCore(): void {

@@ -1,7 +1,8 @@
 import { ref } from 'vue'
 import { persistentData } from '#common/storage'
 import { exitApp } from '../../core/accessRecords.ts'
-import { Lib } from '../../core/lib/index.ts'
+import { catchError } from '../../core/lib/failures.ts'
+import { nativeBridge } from '../../core/native/bridge.ts'
 import { describeDevice, getUuid, hasAgreed } from '../../core/native/device.ts'
 
 /** The privacy reminder, shown until it has been accepted once on this device, and the consent to the agreements. */
@@ -15,9 +16,9 @@ export function useConsent() {
   const isWX = ref(false)
 
   function isWXAppInstalled(): void {
-    Lib.nativeBridge.isWXAppInstalled().then(isInstalled => {
+    nativeBridge.isWXAppInstalled().then(isInstalled => {
       isWX.value = isInstalled
-    }, Lib.catchError)
+    }, catchError)
   }
 
   function reminderAgree(): void {

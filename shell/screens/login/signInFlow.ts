@@ -1,11 +1,12 @@
 import { computed, onScopeDispose, type Ref, ref, shallowRef } from 'vue'
+import { log } from '#common/log'
 import { isRecord, textOf } from '#common/read'
 import { persistentData, sessionData } from '#common/storage'
 import { app } from '../../core/app.ts'
 import { goOn } from '../../core/goOn.ts'
-import { closeMessages } from '../../core/lib/dialogs.ts'
-import { failureText } from '../../core/lib/failures.ts'
-import { Lib } from '../../core/lib/index.ts'
+import { closeMessages, toast } from '../../core/lib/dialogs.ts'
+import { catchError, catchErrorMessage, failureText } from '../../core/lib/failures.ts'
+import { recordGeolocation } from '../../core/lib/position.ts'
 import { showLoading } from '../../core/loading.ts'
 import { router } from '../../core/router.ts'
 import { session } from '../../core/store/session.ts'
@@ -37,7 +38,7 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
 
   /** The student may already be signed in, or be signed in elsewhere on this device. */
   const checkRemote = () =>
-    session.check().then(loginSuccess, error => Lib.log.warn('[Login checkRemote]', error))
+    session.check().then(loginSuccess, error => log.warn('[Login checkRemote]', error))
 
   async function loginSuccess(): Promise<void> {
     if (hasLeft) return
@@ -49,7 +50,7 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
 
   function hasAgreed(): boolean {
     const message = '请阅读下方《用户服务协议》及《隐私政策》，选择同意后 注册/登录'
-    if (!termsAgreed.value) Lib.message({ message, type: 'error', duration: 9000, showClose: true })
+    if (!termsAgreed.value) toast({ message, type: 'error', duration: 9000, showClose: true })
     return termsAgreed.value
   }
 
@@ -67,10 +68,10 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
     if (!form.way || !hasAgreed()) return
     persistentData.set('termsAgreed', 'true')
     const mistake = mistakeIn(form)
-    if (mistake) return void Lib.message({ message: mistake, type: 'error' })
+    if (mistake) return void toast({ message: mistake, type: 'error' })
     void whileLoading(async () => {
       await signIn(credentials(form))
-      Lib.recordGeolocation().catch(Lib.log.debug)
+      recordGeolocation().catch(log.debug)
       await loginSuccess()
     }, loginFailed)
   }
@@ -82,8 +83,8 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
       autoCaptcha.value = textOf(error.code) || captcha
       panel.value?.perfectSetData({ phone, captcha, autoCaptcha: autoCaptcha.value })
       openPanel('phone-account')
-    } else if (app.platform === 'ios') Lib.catchError(error)
-    else Lib.catchErrorMessage(`${failureText(error)} `, 16000)
+    } else if (app.platform === 'ios') catchError(error)
+    else catchErrorMessage(`${failureText(error)} `, 16000)
   }
 
   const wxLogin = () => void (hasAgreed() && wechatLogin())
@@ -98,7 +99,7 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
       const { err } = await wechatSmartLogin()
       if (err === 0) await loginSuccess()
       else openPanel('wechat-phone')
-    }, Lib.catchErrorMessage)
+    }, catchErrorMessage)
   }
 
   const wechatSmartLogin = async ({ regParams, ...given }: Partial<WechatUser & Submission> = {}) =>

@@ -2,7 +2,7 @@ import { log } from '#common/log'
 import { parseJson, recordOf, textOf } from '#common/read'
 import { settings } from '#common/settings'
 import { Api, type LoginReply } from '../../core/api/index.ts'
-import { Lib } from '../../core/lib/index.ts'
+import { catchError } from '../../core/lib/failures.ts'
 import { register, student } from './signIn.ts'
 
 /** Who WeChat says the student is, and the token that proves it to the service. */
@@ -24,7 +24,7 @@ export async function authorise(): Promise<string | undefined> {
     return textOf(answer.code)
   } catch (error) {
     log.warn('[Login wechatLogin] the phone has refused')
-    Lib.catchError(error)
+    catchError(error)
     return undefined
   }
 }

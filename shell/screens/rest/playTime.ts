@@ -3,7 +3,7 @@ import { log } from '#common/log'
 import { twoDigits } from '#common/time'
 import { Api } from '../../core/api/index.ts'
 import { isDevelopmentHost } from '../../core/app.ts'
-import { message } from '../../core/lib/dialogs.ts'
+import { toast } from '../../core/lib/dialogs.ts'
 import { PreventConcurrent } from '../../core/lib/PreventConcurrent.ts'
 import { formatTime } from '../../core/lib/time.ts'
 import { signOut } from '../../core/signOut.ts'
@@ -39,7 +39,7 @@ export function usePlayTime() {
       clearInterval(countdownTimer)
       countdownTimer = setInterval(() => --rest.unlockSecond <= 0 && endRest(), 1000)
     } catch {
-      message({ message: offline, type: 'error', duration: 9000, showClose: true })
+      toast({ message: offline, type: 'error', duration: 9000, showClose: true })
     }
   }
 

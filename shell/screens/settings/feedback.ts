@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { Api } from '../../core/api/index.ts'
-import { Lib } from '../../core/lib/index.ts'
+import { toast } from '../../core/lib/dialogs.ts'
+import { catchErrorMessage } from '../../core/lib/failures.ts'
 import { phoneNumber } from '../../widgets/phoneNumber.ts'
 import { getLang } from './lang.ts'
 import { useSending } from './useSending.ts'
@@ -23,12 +24,12 @@ export function useFeedback() {
 
   async function submitOpinion(): Promise<void> {
     const message = missing()
-    if (message) return Lib.catchErrorMessage(getLang(message))
+    if (message) return catchErrorMessage(getLang(message))
     const { opinionContent: content, opinionTitle: title, contactName: realname } = feedback
     const mobile = phoneNumber(feedback.contactTel)
     await send(async () => {
       await Api.Common.addComplaint({ content, title, mobile, realname })
-      Lib.message({ message: getLang('提交成功'), type: 'success' })
+      toast({ message: getLang('提交成功'), type: 'success' })
       feedback.opinion = false
     })
   }

@@ -4,7 +4,7 @@ import { Api } from '../../core/api/index.ts'
 import { useUserUses } from '../../core/store/index.ts'
 import { saveLangType } from './lang.ts'
 
-vi.mock('../../core/lib/dialogs.ts', () => ({ message: vi.fn() }))
+vi.mock('../../core/lib/dialogs.ts', () => ({ toast: vi.fn() }))
 
 test('a language counts once the cloud has it; a choice made meanwhile is refused', async () => {
   setActivePinia(createPinia())

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
+import { randomInt } from '#common/numbers'
 import { app } from '../../core/app.ts'
-import { Lib } from '../../core/lib/index.ts'
+import { toast } from '../../core/lib/dialogs.ts'
 import { drawChallenge } from './challenge.ts'
 import { getLang } from './lang.ts'
 
@@ -27,7 +28,7 @@ export function useParentCheck(unlock: Record<Purpose | 'upgrade', () => void>) 
   }
 
   function quesCreated(): void {
-    Object.assign(check, drawChallenge(Lib.randomInt), { quesInput: '' })
+    Object.assign(check, drawChallenge(randomInt), { quesInput: '' })
   }
 
   function clickKey(key: string): void {
@@ -37,12 +38,12 @@ export function useParentCheck(unlock: Record<Purpose | 'upgrade', () => void>) 
   }
 
   function judge(): void {
-    if (!check.quesInput) Lib.message({ message: getLang('请输入答案'), type: 'warning' })
+    if (!check.quesInput) toast({ message: getLang('请输入答案'), type: 'warning' })
     else if (check.quesInput === check.ansNum) {
       unlock[purposes.find(each => check[each]) ?? 'upgrade']()
       verifyQuestionHide()
     } else {
-      Lib.message({ message: getLang('答错了'), type: 'error', duration: 3000 })
+      toast({ message: getLang('答错了'), type: 'error', duration: 3000 })
       quesCreated()
     }
   }

@@ -1,6 +1,7 @@
 import { type Ref, ref } from 'vue'
+import { log } from '#common/log'
 import { closeMessages } from '../../core/lib/dialogs.ts'
-import { Lib } from '../../core/lib/index.ts'
+import { catchErrorMessage } from '../../core/lib/failures.ts'
 
 /** For a form: sends once however often it is pressed, and says what went wrong. */
 export function useSending(): {
@@ -11,14 +12,14 @@ export function useSending(): {
   return {
     isSending,
     async send(task) {
-      if (isSending.value) return Lib.log.info('[Set] a write is under way')
+      if (isSending.value) return log.info('[Set] a write is under way')
       isSending.value = true
       // What was said of the last attempt, or led to this one.
       closeMessages()
       try {
         await task()
       } catch (error) {
-        Lib.catchErrorMessage(error)
+        catchErrorMessage(error)
       } finally {
         isSending.value = false
       }

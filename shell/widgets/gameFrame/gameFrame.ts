@@ -1,9 +1,11 @@
 import { onBeforeUnmount, reactive, shallowRef, toRefs, watch } from 'vue'
 import { log } from '#common/log'
+import { randomInt } from '#common/numbers'
 import { app } from '../../core/app.ts'
 import { GameApi } from '../../core/gameBridge/gameApi.ts'
 import type { BackStyle } from '../../core/gameBridge/params.ts'
-import { Lib } from '../../core/lib/index.ts'
+import { clickAudio } from '../../core/lib/clickAudio.ts'
+import { catchErrorMessage } from '../../core/lib/failures.ts'
 import { isLandscape, lockOrientation } from '../../core/native/phone.ts'
 import { loadingTexts } from '../loadingTexts.ts'
 
@@ -45,12 +47,12 @@ export function useGameFrame(langType: () => string) {
   }
 
   async function openGame(pagePath: string, _gameId?: string, isSilent = false, usePubilcBackBtn = true) {
-    if (!isSilent) Lib.clickAudio.play()
+    if (!isSilent) clickAudio.play()
     // The catalogue comes with the first game.
     const catalogue = await import('./gameAddress.ts').catch(log.error)
     const address = catalogue?.gameAddress(pagePath, langType())
     if (isGone) return
-    if (!address) return Lib.catchErrorMessage('找不到这个游戏')
+    if (!address) return catchErrorMessage('找不到这个游戏')
     state.usePubilcBackBtn = usePubilcBackBtn
     state.gameStyle = Number(pagePath.startsWith('sum24/'))
     if (state.gameStyle) {
@@ -109,7 +111,7 @@ export function useGameFrame(langType: () => string) {
 
   function reloadTap(): void {
     log.info(`[BrisolFind reloadTap] time:-${Date.now()}`)
-    state.gameIframeSrc += `${state.gameIframeSrc.includes('?') ? '&' : '?'}${Lib.randomInt(9_999_999_999)}`
+    state.gameIframeSrc += `${state.gameIframeSrc.includes('?') ? '&' : '?'}${randomInt(9_999_999_999)}`
     offerReload()
   }
 

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, toRefs } from 'vue'
 import type { SpeedPreset } from '../../core/catalogue.ts'
-import { Lib } from '../../core/lib/index.ts'
+import { toast } from '../../core/lib/dialogs.ts'
+import { catchErrorMessage } from '../../core/lib/failures.ts'
 import { oneAtATime } from '../../core/oneAtATime.ts'
 import {
   defaultPresets,
@@ -72,7 +73,7 @@ export function useSpeedSet({ matchId, initConfig, disableLightValue2Edit }: Spe
       isLoaded.value = true
     } catch (error) {
       hasFailed.value = true
-      Lib.catchErrorMessage(error)
+      catchErrorMessage(error)
     }
   }
 
@@ -107,14 +108,14 @@ export function useSpeedSet({ matchId, initConfig, disableLightValue2Edit }: Spe
     const next = storable(copy(), stored, disableLightValue2Edit)
     if (!next) return
     stored = next
-    send(next).catch(Lib.catchErrorMessage)
+    send(next).catch(catchErrorMessage)
   }
 
   /** Says which column isn't. */
   function isInOrder(): boolean {
     const column = misorderedColumn(presets, disableLightValue2Edit)
     const message = `“${column}”栏目数值设置错误，请检查是否符合数值设置规则“${orderRule}”`
-    if (column) Lib.message({ message, type: 'error' })
+    if (column) toast({ message, type: 'error' })
     return !column
   }
 

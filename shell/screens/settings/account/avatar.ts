@@ -1,7 +1,8 @@
 import { reactive, shallowRef } from 'vue'
 import { Api } from '../../../core/api/index.ts'
 import { app } from '../../../core/app.ts'
-import { Lib } from '../../../core/lib/index.ts'
+import { toast } from '../../../core/lib/dialogs.ts'
+import { catchErrorMessage } from '../../../core/lib/failures.ts'
 import { useUser } from '../../../core/store/index.ts'
 import { presetAvatars } from '../../../widgets/avatars.ts'
 import { getLang } from '../lang.ts'
@@ -32,7 +33,7 @@ export function useAvatar() {
   function armChooser(): void {
     avatar.allowIosUploadImg = true
     const message = getLang('成功解锁，再次点击“本地图片”按钮即可上传')
-    Lib.message({ message, type: 'success', duration: 3000 })
+    toast({ message, type: 'success', duration: 3000 })
   }
 
   function onchangeImg({ target }: Event): void {
@@ -43,14 +44,14 @@ export function useAvatar() {
     if (!file) return
     const reader = new FileReader()
     reader.onload = () => Object.assign(avatar, { imgurl: reader.result, filesurl: file })
-    reader.onerror = () => Lib.catchErrorMessage(reader.error)
+    reader.onerror = () => catchErrorMessage(reader.error)
     reader.readAsDataURL(file)
   }
 
   async function onfilesImg(): Promise<void> {
     const { imgurl, filesurl } = avatar
     Object.assign(avatar, { isPopupShow: false, filesurl: undefined })
-    const toast = Lib.message({
+    const notice = toast({
       message: getLang('头像上传中，请稍候'),
       type: 'info',
       duration: 0,
@@ -61,9 +62,9 @@ export function useAvatar() {
       await Api.User.updateInfo({ avatarUrl })
       user.set({ avatarUrl })
     } catch (error) {
-      Lib.catchErrorMessage(error)
+      catchErrorMessage(error)
     } finally {
-      toast.close()
+      notice.close()
     }
   }
 

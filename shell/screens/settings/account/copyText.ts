@@ -1,14 +1,15 @@
-import { Lib } from '../../../core/lib/index.ts'
+import { log } from '#common/log'
+import { toast } from '../../../core/lib/dialogs.ts'
 import { getLang } from '../lang.ts'
 
 export async function copyText(text: string): Promise<void> {
   try {
     if (navigator.clipboard) await navigator.clipboard.writeText(text)
     else copyBySelection(text)
-    Lib.message({ message: getLang('复制成功'), type: 'success' })
+    toast({ message: getLang('复制成功'), type: 'success' })
   } catch (error) {
-    Lib.log.warn('[copyText]', error)
-    Lib.message({ message: getLang('复制失败'), type: 'error' })
+    log.warn('[copyText]', error)
+    toast({ message: getLang('复制失败'), type: 'error' })
   }
 }
 

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { Api } from '../../../core/api/index.ts'
-import { Lib } from '../../../core/lib/index.ts'
+import { toast } from '../../../core/lib/dialogs.ts'
 import { getLang } from '../lang.ts'
 import { useSending } from '../useSending.ts'
 
@@ -20,10 +20,10 @@ export function usePassword() {
 
   async function updatePwd(): Promise<void> {
     const message = mistake()
-    if (message) return void Lib.message({ message: getLang(message), type: 'error' })
+    if (message) return void toast({ message: getLang(message), type: 'error' })
     await send(async () => {
       await Api.User.updatePwd({ oldPassword: password.oldPwd, newPassword: password.newPwd })
-      Lib.message({ message: getLang('修改成功'), type: 'success' })
+      toast({ message: getLang('修改成功'), type: 'success' })
       password.modifyPwd = false
     })
   }

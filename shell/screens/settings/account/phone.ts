@@ -1,8 +1,7 @@
 import { onScopeDispose, reactive } from 'vue'
 import { Api } from '../../../core/api/index.ts'
 import { app } from '../../../core/app.ts'
-import { confirmBox } from '../../../core/lib/dialogs.ts'
-import { Lib } from '../../../core/lib/index.ts'
+import { confirmBox, toast } from '../../../core/lib/dialogs.ts'
 import { deviceUuid } from '../../../core/native/device.ts'
 import { useUser } from '../../../core/store/index.ts'
 import { session } from '../../../core/store/session.ts'
@@ -11,7 +10,7 @@ import { phoneNumber } from '../../../widgets/phoneNumber.ts'
 import { getLang } from '../lang.ts'
 import { useSending } from '../useSending.ts'
 
-const refuse = (message: string) => void Lib.message({ message: getLang(message), type: 'error' })
+const refuse = (message: string) => void toast({ message: getLang(message), type: 'error' })
 
 /** What a phone has to prove first: the cancellation of the account, and its move to another number. */
 export function usePhoneProofs() {
@@ -66,7 +65,7 @@ export function usePhoneProofs() {
       if (await ask(question)) {
         await Api.User.accountCancellation({ mobile, reqFrom: app.name })
         const message = getLang('您的注销账号申请已提交，我们将在15个工作日内处理好')
-        Lib.message({ message, type: 'success', duration: 0, showClose: true })
+        toast({ message, type: 'success', duration: 0, showClose: true })
       }
       closeMoreSet()
     })
@@ -86,7 +85,7 @@ export function usePhoneProofs() {
     if (!code) return refuse('请输入新手机号收到的验证码')
     await send(async () => {
       await Api.User.updatePhone({ newMobile, code, type: 'update-mobile' })
-      Lib.message({ message: getLang('修改成功'), type: 'success' })
+      toast({ message: getLang('修改成功'), type: 'success' })
       phone.modifyMobile = false
       await session.check()
     })

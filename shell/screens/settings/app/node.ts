@@ -1,7 +1,7 @@
 import { reactive, watch } from 'vue'
 import { Api } from '../../../core/api/index.ts'
 import { type ServiceNode, Urls } from '../../../core/api/urls/index.ts'
-import { Lib } from '../../../core/lib/index.ts'
+import { time } from '../../../core/lib/time.ts'
 import { kitView } from '../../../core/lib/view.ts'
 
 /** Through which node the service is asked. */
@@ -9,7 +9,7 @@ export function useNode() {
   const nodeStatus = reactive({ serverNode: 'default' as ServiceNode })
 
   /** When the node is slow, the student is offered the other one, and may take it. */
-  const onNodeChanged = Lib.time.debounce((chosen: ServiceNode) => {
+  const onNodeChanged = time.debounce((chosen: ServiceNode) => {
     Api.setServiceNode(chosen)
     void Api.checkServiceNode(kitView, chosen)
   }, 20)

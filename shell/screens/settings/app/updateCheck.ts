@@ -1,6 +1,8 @@
 import { ref, shallowRef } from 'vue'
+import { log } from '#common/log'
 import { app } from '../../../core/app.ts'
-import { Lib } from '../../../core/lib/index.ts'
+import { alert } from '../../../core/lib/dialogs.ts'
+import { catchError } from '../../../core/lib/failures.ts'
 import { showLoading } from '../../../core/loading.ts'
 import { Upgrade } from '../../../core/update/upgrade.ts'
 import { getLang } from '../lang.ts'
@@ -19,11 +21,11 @@ export async function upgrade(): Promise<void> {
   try {
     await check()
   } catch (error) {
-    Lib.log.warn('[upgrade]', error)
+    log.warn('[upgrade]', error)
     // An exception: this device can't update itself.
-    if (error instanceof Error) Lib.catchError(error)
+    if (error instanceof Error) catchError(error)
     else {
-      void Lib.alert(getLang('正在检测更新，您无需操作，耐心等待即可，更新完将自动重启APP'))
+      void alert(getLang('正在检测更新，您无需操作，耐心等待即可，更新完将自动重启APP'))
       checkLater()
     }
   } finally {
@@ -36,7 +38,7 @@ async function check(): Promise<void> {
     updateCount.value++
     throw error
   })
-  void Lib.alert(getLang(result || '检测更新完成'))
+  void alert(getLang(result || '检测更新完成'))
 }
 
 /** Not while a game runs, which nothing may cover. */
@@ -44,7 +46,7 @@ async function checkAgain(): Promise<void> {
   try {
     if (app.allowInstall) return await check()
   } catch (error) {
-    Lib.log.warn('[upgrade] again:', error)
+    log.warn('[upgrade] again:', error)
   }
   checkLater()
 }

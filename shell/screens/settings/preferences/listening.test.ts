@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { Api } from '../../../core/api/index.ts'
 import { fromLow, useListening } from './listening.ts'
 
-vi.mock('../../../core/lib/index.ts', () => ({ Lib: { catchErrorMessage: vi.fn(), log: { info: vi.fn() } } }))
+vi.mock('../../../core/lib/failures.ts', () => ({ catchErrorMessage: vi.fn() }))
 vi.mock('../../../core/lib/dialogs.ts', () => ({}))
 vi.mock('../../../core/untilDone.ts', () => ({ useUntilDone: vi.fn() }))
 

@@ -1,7 +1,8 @@
 import { computed, reactive } from 'vue'
+import { log } from '#common/log'
 import { isRecord, parseJson, textOf } from '#common/read'
 import { Api } from '../../../core/api/index.ts'
-import { Lib } from '../../../core/lib/index.ts'
+import { catchErrorMessage } from '../../../core/lib/failures.ts'
 import { oneAtATime } from '../../../core/oneAtATime.ts'
 import { useUser, useUserUses } from '../../../core/store/index.ts'
 import { useUntilDone } from '../../../core/untilDone.ts'
@@ -49,7 +50,7 @@ export function useListening() {
   async function loadRecord(): Promise<void> {
     const { val } = await Api.Common.getData({ key })
     const record = parseJson(val)
-    if (!isRecord(record)) return Lib.catchErrorMessage(`user-listen-config为意外值：${val}`)
+    if (!isRecord(record)) return catchErrorMessage(`user-listen-config为意外值：${val}`)
     const { readPlus, read10, notUnit, inputOrder } = record
     keep({ audioIncludePlus: readPlus === 'T', audioTypeShi: read10 === 'T', audioNotUnit: notUnit === 'T' })
     if (!isRecord(inputOrder)) return
@@ -69,7 +70,7 @@ export function useListening() {
   }
 
   function loadListening(): void {
-    void untilDone(load, Lib.catchErrorMessage)
+    void untilDone(load, catchErrorMessage)
   }
 
   const write = oneAtATime<void>(async () => {
@@ -88,9 +89,9 @@ export function useListening() {
   })
 
   async function setOption(name: Option, value: boolean): Promise<void> {
-    if (wanted[name] === value) return Lib.log.info('[Set] a write is under way')
+    if (wanted[name] === value) return log.info('[Set] a write is under way')
     wanted[name] = value
-    await load().then(write).catch(Lib.catchErrorMessage)
+    await load().then(write).catch(catchErrorMessage)
     delete wanted[name]
   }
 
@@ -102,7 +103,7 @@ export function useListening() {
       Object.assign(listening.inputOrder, change)
       await write()
     } catch (error) {
-      Lib.catchErrorMessage(error)
+      catchErrorMessage(error)
     }
     listening.isInputOrderSetting = false
   }

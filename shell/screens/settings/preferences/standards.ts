@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { Lib } from '../../../core/lib/index.ts'
+import { catchErrorMessage } from '../../../core/lib/failures.ts'
 import { keepStandard, loadStandard, type StandardKind, saveStandard } from '../../../core/standards.ts'
 import { type Standard, useUserUses } from '../../../core/store/index.ts'
 import { useUntilDone } from '../../../core/untilDone.ts'
@@ -47,7 +47,7 @@ export function useStandards() {
   }
 
   function loadStandards(): void {
-    for (const kind of ['formula', 'level'] as const) void untilDone(() => load(kind), Lib.catchErrorMessage)
+    for (const kind of ['formula', 'level'] as const) void untilDone(() => load(kind), catchErrorMessage)
   }
 
   return standards
