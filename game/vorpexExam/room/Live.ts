@@ -32,8 +32,6 @@ type Marks = Partial<Pick<RoomMember, 'ready' | 'linkAndReady'>>
 /** Milliseconds until a room that did not load is asked for again, and until a slow one says that it is loading. */
 const retryDelay = 5000
 const slowAfter = 700
-/** A second tap so soon is a child's double tap, and would take back the first. */
-const doubleTap = 300
 
 /** The room of a class: the service tells who is there, and when the round starts. */
 export class Live implements RoomMode {
@@ -43,7 +41,6 @@ export class Live implements RoomMode {
   private isLoaded = false
   /** The round has started before this page knew the room. */
   private isOvertaken = false
-  private lastTap = Number.NEGATIVE_INFINITY
   /** News of players since the room was asked for: the answer may not know of them yet. */
   private readonly news = new Map<number, Marks>()
 
@@ -88,9 +85,7 @@ export class Live implements RoomMode {
   /** The button changes when the room tells of it. */
   toggleReady(): void {
     const own = this.room.ownMember
-    const now = timers.now()
-    if (!own || now - this.lastTap < doubleTap) return
-    this.lastTap = now
+    if (!own || this.room.isDoubleTap()) return
     const { roomId, round } = $_RANK
     const request = own.linkAndReady ? wsManager.playerCancelReady : wsManager.playerReady
     request(roomId, round).catch(error => log.warn('[ReadyRoom getReady]', error))

@@ -227,6 +227,6 @@ test('a practice without parameters asks for easy sums under the usual rules unt
   waiting.getReady()
   await expect.poll(() => waiting.readyBtn.label).toBe('准备')
   expect([asked.mock.calls[0][0].qcount, $_RANK.heart, $_RANK.time, exams.length]).toEqual([8, 5, 0, 0])
-  waiting.getReady()
+  for (let tap = 0; tap < 2; tap++) waiting.getReady()
   await expect.poll(() => exams.length).toBe(1)
 })

@@ -37,6 +37,9 @@ export interface RoomMode {
   toggleReady(): void
 }
 
+/** Milliseconds between the taps of a double tap. */
+const doubleTap = 300
+
 const replaced = ['Page_ReadyRoom', 'Page_RankEnd', 'Page_RankEnd2', 'Page_RankEnd3', 'Page_RankEndCastle']
 
 /**
@@ -58,6 +61,7 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   readonly practice: Practice | undefined
   private readonly mode: RoomMode
   private lastRoomRenderSignature: string | undefined
+  private lastTap = Number.NEGATIVE_INFINITY
 
   /** What a practice without parts may ask. */
   readonly params = params
@@ -168,6 +172,14 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   getReady(): void {
     game.clickAudioPlay()
     this.mode.toggleReady()
+  }
+
+  /** Asked at each tap that counts: a child's second one so soon would take back the first. */
+  isDoubleTap(): boolean {
+    const now = timers.now()
+    const isDouble = now - this.lastTap < doubleTap
+    if (!isDouble) this.lastTap = now
+    return isDouble
   }
 
   /** The button of a student who is ready, or may get ready. */

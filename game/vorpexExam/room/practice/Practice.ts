@@ -53,7 +53,7 @@ export class Practice implements RoomMode {
 
   toggleReady(): void {
     const own = this.testStudent.find(({ id }) => id === $_USER.id)
-    if (!this.loadingQuesOk || !own) return
+    if (!this.loadingQuesOk || !own || this.room.isDoubleTap()) return
     own.ready = !own.ready
     this.room.redrawReadyBtn(own.ready)
     this.getRoomInfo()
