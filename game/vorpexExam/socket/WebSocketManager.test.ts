@@ -77,6 +77,7 @@ async function openPage({
     showState: text => shown.push(text),
     hideState: () => shown.push('connected'),
     offerExit: () => shown.push('exit'),
+    isElsewhere: async () => false,
     reconnectInterval: 10,
     timeout: 60_000,
     ...patience,
@@ -171,6 +172,23 @@ test.each([
   await expect.poll(() => manager.isConnected).toBe(true)
   expect(shown.slice(-3)).toEqual(['网络链接异常，请退出重试', 'exit', 'connected'])
   await expect.poll(() => heard).toContainEqual([handleReconnect])
+  line.close()
+})
+
+test('who goes on on another device while this one has no line is not pushed out there', async () => {
+  const line = await BadLine.to(service.port)
+  const first = await openPage({ port: line.port, isElsewhere: async () => true })
+  await first.connect()
+  line.cut()
+  await expect.poll(() => first.shown.at(-1)).toBe('exit')
+  const second = await openPage()
+  await second.connect()
+  line.heal()
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 80_000)
+  first.manager.networkIsBack()
+  await expect.poll(() => first.shown.slice(-2)).toEqual(['账号在其他地方登录', 'exit'])
+  clock.mockRestore()
+  expect([first.manager.isConnected, second.manager.isConnected]).toEqual([false, true])
   line.close()
 })
 

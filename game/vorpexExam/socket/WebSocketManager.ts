@@ -23,6 +23,8 @@ export interface SocketOptions extends Partial<Patience> {
   hideState(): void
   /** Whoever needn't wait any longer gets a way out, until the round goes on after all. */
   offerExit(isOffered: boolean): void
+  /** Whether the room has the student connected, while this page isn't. */
+  isElsewhere(): Promise<boolean>
 }
 
 /** The page's live line to its room. */
@@ -50,6 +52,7 @@ export class WebSocketManager {
       },
       received: (text: string) => this.receive(text),
       lost: (trouble: Trouble) => this.explain(trouble),
+      isElsewhere: options.isElsewhere,
       restored: () => {
         if (page.exam && this.isExitOffered) options.offerExit(false)
         this.isExitOffered = false

@@ -10,6 +10,8 @@ export interface ConnectionEvents {
   lost(trouble: Trouble): void
   /** A lost connection stands again. */
   restored(): void
+  /** The room has the student connected, while this page isn't. */
+  isElsewhere(): Promise<boolean>
 }
 
 /** In milliseconds. */
@@ -23,6 +25,8 @@ export interface Patience {
 }
 
 export const maxReconnectAttempts = 5
+/** So long after a loss the service has noticed it, even on a line that went silent. */
+const noticedAfter = 70_000
 const notInRoom = '该玩家不在房间'
 
 /**
@@ -38,6 +42,8 @@ export class Connection {
   isTakenOver = false
   /** The attempts are used up, and the student has been told. */
   hasGivenUp = false
+  /** The time of the loss, until the connection stands again. */
+  private lostAt: number | undefined
   /** Signs of life since the service was heard last. */
   private unanswered = 0
   /** Not every service answers them: only one that has done so before is missed. */
@@ -95,7 +101,7 @@ export class Connection {
 
   /** The device has its network back: whoever has given up needn't wait for the next attempt. */
   networkIsBack(): void {
-    if (this.hasGivenUp && !this.opening) this.reconnect()
+    void this.comeBack()
   }
 
   private open(): Promise<void> {
@@ -116,6 +122,7 @@ export class Connection {
         clearTimeout(this.timer)
         this.reconnectAttempts = 0
         this.hasGivenUp = false
+        this.lostAt = undefined
         this.events.opened()
         resolve()
       })
@@ -145,14 +152,15 @@ export class Connection {
 
   private lose(reason: string): void {
     this.disconnect()
+    this.lostAt ??= Date.now()
     const trouble = this.troubleAfter(reason)
     if (typeof trouble === 'object') {
       this.reconnectAttempts = trouble.attempt
       log.info(`尝试重连 (${trouble.attempt}/${maxReconnectAttempts})...`)
-      this.reconnectIn(this.patience.reconnectInterval)
+      this.timer = setTimeout(() => this.reconnect(), this.patience.reconnectInterval)
     }
     if (trouble === 'gaveUp') {
-      this.reconnectIn(this.patience.quietInterval)
+      this.timer = setTimeout(() => this.comeBack(), this.patience.quietInterval)
       if (this.hasGivenUp) return
       this.hasGivenUp = true
       log.error('达到最大重连次数，停止重连')
@@ -160,8 +168,15 @@ export class Connection {
     this.events.lost(trouble)
   }
 
-  private reconnectIn(delay: number): void {
-    this.timer = setTimeout(() => this.reconnect(), delay)
+  /** Whoever has gone on on another device meanwhile would be pushed out there by this one. */
+  private async comeBack(): Promise<void> {
+    const isLongGone = Date.now() - (this.lostAt ?? Date.now()) > noticedAfter
+    const isElsewhere = isLongGone && (await this.events.isElsewhere().catch(() => false))
+    if (!this.hasGivenUp || this.opening) return
+    if (!isElsewhere) return this.reconnect()
+    this.isTakenOver = true
+    this.hasGivenUp = false
+    this.lose('')
   }
 
   private troubleAfter(reason: string): Trouble {

@@ -1,8 +1,9 @@
 import { stringify } from '#common/url'
 import { GApi } from '../GApi/GApi.ts'
 import { loginToken } from '../SApi/core.ts'
+import { SApi } from '../SApi/SApi.ts'
 import { $_configs, $_GET } from '../state/address.ts'
-import { $_RANK } from '../state/round.ts'
+import { $_RANK, $_USER } from '../state/round.ts'
 import { WebSocketManager } from './WebSocketManager.ts'
 
 /** What tells the student how the connection stands; the page's start fills it in. */
@@ -20,4 +21,8 @@ export const wsManager = new WebSocketManager({
   showState: (text, isBusy) => connectionNotice.show(text, isBusy),
   hideState: () => connectionNotice.hide(),
   offerExit: isOffered => void GApi.post(isOffered ? 'showCloseBtn' : 'hideCloseBtn'),
+  async isElsewhere() {
+    const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId })
+    return payload.stuPlayerVOS.some(({ userId, online }) => userId === $_USER.id && online === 1)
+  },
 })

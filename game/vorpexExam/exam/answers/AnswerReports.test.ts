@@ -77,6 +77,7 @@ test('the connection is cut again and again: the room has every answer once, and
   const address = () => `${base.replace('http', 'ws')}/vorpex/web/socket/msg?${query}`
   const manager = new WebSocketManager({
     ...{ address, showState() {}, hideState() {}, offerExit() {}, reconnectInterval: 5 },
+    isElsewhere: async () => false,
   })
   await manager.connect(2001)
   if (!(await detail()).pkRoundId) await control('round', { roomId: '1021', action: 'create' })
