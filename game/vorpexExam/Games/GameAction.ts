@@ -95,7 +95,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
     this.canShowAgainTime = options.showAgainTime ?? this.canShowAgainTime
     this.doAgainTime = 0
     this.canDoAgain = true
-    this.showReply('')
+    this.writeReply('')
     this.initBtnAgainNode()
     this.prepareKeypad(options.ansDecimal)
 
@@ -251,7 +251,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
   lockReply(): void {
     this.isReplyLocked = true
     this.stop()
-    this.showReply('')
+    this.writeReply('')
     this.qLabel.text = ''
     this.noteNode.visible = false
     this.allowDrawing(false)
@@ -289,7 +289,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
 
   restoreStudentKeyboardAnswer(answer: string): void {
     if (!this.exam.isTeacherView) return
-    this.showReply(answer)
+    this.writeReply(answer)
     this.keyboardNode.keyboardReplyNode.visible = true
   }
 

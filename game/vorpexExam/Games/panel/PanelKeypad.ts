@@ -1,14 +1,14 @@
 import { log } from '#common/log'
 import type { ExamQuestion } from '#common/wire/questions'
 import { eventInit, type KeyboardKey } from '#shared/keypad/keys'
-import { remainderDots, shown, typed } from '#shared/keypad/replyText'
+import { shown } from '#shared/keypad/replyText'
 import { Button, type Rect, tweens } from '#stage'
 import type { Exam } from '../../exam/Exam.ts'
-import { game } from '../../Game.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import { GameActionUI } from '../../ui/duel/GameActionUI.ts'
 import { answerHint } from '../../views/frame/answerHint.ts'
-import { getUserSet, type InputOrder, isFromLow } from '../../views/frame/inputOrder.ts'
+import { getUserSet, type InputOrder } from '../../views/frame/inputOrder.ts'
+import { alignReply, pointLabel, pressKey, typesRemainder } from '../../views/frame/typing.ts'
 
 /** Share of the panel's width that the keypad may take. */
 const widest = { student: 0.3, teacher: 0.2 }
@@ -23,15 +23,18 @@ export abstract class PanelKeypad extends GameActionUI {
   isReplyLocked = false
   /** The question's type. */
   qt = ''
-  remainderDivideType = false
   keyboardBounds: Rect = { x: 0, y: 0, width: 0, height: 0 }
-  private inputOrder: InputOrder = $_USER.inputOrder
+  inputOrder: InputOrder = $_USER.inputOrder
 
   constructor(readonly exam: Exam) {
     super()
   }
 
   abstract confirm(value?: string): void
+
+  get remainderDivideType(): boolean {
+    return typesRemainder(this.qt)
+  }
 
   get keyboardWidth(): number {
     return this.keyboardBounds.width
@@ -103,20 +106,11 @@ export abstract class PanelKeypad extends GameActionUI {
   }
 
   onKeyboardBtnClick(key: KeyboardKey): void {
-    if (this.refuses('key')) return
-    game.clickAudioPlay()
-    if (key === 'ok') this.confirm()
-    else {
-      const typing = { isFromLow: this.getInputOrder() === 'right', hasRemainder: this.remainderDivideType }
-      this.showReply(typed(this.replyVal, key, typing))
-    }
+    if (!this.refuses('key')) pressKey(this, key)
   }
 
-  /** "right": from the units up. The reply field follows. */
   getInputOrder(): 'left' | 'right' {
-    const align = isFromLow(this.qt, this.inputOrder) ? 'right' : 'left'
-    this.keyboardNode.keyboardReplyNode.align = align
-    return align
+    return alignReply(this.keyboardNode.keyboardReplyNode, this)
   }
 
   /** A teacher sees only what the student answers. */
@@ -131,7 +125,7 @@ export abstract class PanelKeypad extends GameActionUI {
     return this.isReplyLocked || this.exam.isAnswerDisabled
   }
 
-  protected showReply(reply: string): void {
+  writeReply(reply: string): void {
     this.replyVal = reply
     const field = this.keyboardNode.keyboardReplyNode.set({ text: shown(reply), fontSize: 90 })
     const room = field.width - 40
@@ -143,7 +137,6 @@ export abstract class PanelKeypad extends GameActionUI {
     const { keepDecimalsNode, keyboardBtnDotNode } = this.keyboardNode
     const hint = this.group === 'listenBeadToDigit' ? undefined : answerHint(this.question, ansDecimal)
     keepDecimalsNode.set({ text: hint ?? '', visible: hint !== undefined })
-    this.remainderDivideType = this.qt === 'remainder_divide'
-    keyboardBtnDotNode.label = this.remainderDivideType ? remainderDots : '.'
+    keyboardBtnDotNode.label = pointLabel(this.qt)
   }
 }

@@ -1,5 +1,5 @@
 import { eventInit, type KeyboardKey } from '#shared/keypad/keys'
-import { remainderDots, shown, typed } from '#shared/keypad/replyText'
+import { shown } from '#shared/keypad/replyText'
 import type { Button, Label, Sprite, TextInput } from '#stage'
 import { game } from '../../Game.ts'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
@@ -7,8 +7,9 @@ import { $_RANK } from '../../state/round.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import type { Abacus } from '../abacus/Abacus.ts'
 import { answerHint } from './answerHint.ts'
-import { getUserSet, isFromLow, readInputOrder } from './inputOrder.ts'
+import { getUserSet, readInputOrder } from './inputOrder.ts'
 import { questionView, type VerdictPlaces, type ViewLayout } from './questionView.ts'
+import { alignReply, pointLabel, pressKey, typesRemainder } from './typing.ts'
 
 interface KeypadNodes {
   readonly keyboardNode: Sprite
@@ -58,9 +59,8 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
       this.inputOrder = await getUserSet(this.exam)
     }
 
-    /** The point key stands for the dots before a remainder. */
     get remainderDivideType(): boolean {
-      return this.qt === 'remainder_divide'
+      return typesRemainder(this.qt)
     }
 
     get keyboardWidth(): number {
@@ -87,20 +87,11 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
     }
 
     onKeyboardBtnClick(key: KeyboardKey): void {
-      if (this.isReplyLocked) return
-      game.clickAudioPlay()
-      if (key === 'ok') this.confirm()
-      else {
-        const typing = { isFromLow: this.getInputOrder() === 'right', hasRemainder: this.remainderDivideType }
-        this.writeReply(typed(this.replyVal, key, typing))
-      }
+      if (!this.isReplyLocked) pressKey(this, key)
     }
 
-    /** The side of the field from which the reply grows. */
     getInputOrder(): 'left' | 'right' {
-      const side = isFromLow(this.qt, this.inputOrder) ? 'right' : 'left'
-      this.keyboardReplyNode.align = side
-      return side
+      return alignReply(this.keyboardReplyNode, this)
     }
 
     divisibleClick(answer: string): void {
@@ -117,12 +108,10 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
     /** The next keys answer a question of this type. */
     protected answers(type: string): void {
       this.qt = type
-      this.keyboardBtnDotNode.set(
-        this.remainderDivideType ? { label: remainderDots, labelSize: 60 } : { label: '.', labelSize: 100 },
-      )
+      this.keyboardBtnDotNode.set({ label: pointLabel(type), labelSize: this.remainderDivideType ? 60 : 100 })
     }
 
-    protected writeReply(text: string): void {
+    writeReply(text: string): void {
       this.replyVal = text
       this.keyboardReplyNode.text = shown(text)
       quicklyAdaptfontSize(this.keyboardReplyNode, { isAcceptCN: true })
