@@ -100,9 +100,12 @@ test.each([
   expect([exam.timeNode2.visible, exam.timeNode2.text]).toEqual([true, '，读题时间还剩0.1秒'])
   await pass(200)
   expect(exam.timeNode2.text).toBe('，答题时间还剩0.1秒')
+  posted.mockClear()
   await pass(300)
   expect(reported.mock.calls.map(([{ u }]) => u).slice(0, 1)).toEqual(answers)
   expect(exam.current).toBe(index)
+  // A request for the answer would cover the next question.
+  expect(posted.mock.calls.some(([method]) => method === 'closeAlert')).toBe(index > 0)
 })
 
 test('only a question that asks for the first digit of a quotient says so', async () => {

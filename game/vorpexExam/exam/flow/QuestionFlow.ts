@@ -1,7 +1,5 @@
 import { screenSize } from '#common/wire/questions'
 import { timers } from '#stage'
-import { GApi } from '../../GApi/GApi.ts'
-import { getLang } from '../../lang.ts'
 import { $_RANK, StudentRankList } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { canShow, questionBefore, screensOf } from '../questions/progress.ts'
@@ -116,8 +114,6 @@ export class QuestionFlow {
       presenter?.stop?.()
       presenter?.lockReply()
     }
-    // Whoever was asked for an answer can't give it any more.
-    void GApi.post('closeAlert', getLang('请输入答案'))
   }
 
   private stopWaiting(this: Exam): void {

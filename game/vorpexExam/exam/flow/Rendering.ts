@@ -1,5 +1,7 @@
 import { questionStarted } from '#shared/keypad/secondTap'
 import { timers } from '#stage'
+import { GApi } from '../../GApi/GApi.ts'
+import { getLang } from '../../lang.ts'
 import type { QuestionView } from '../../model/contract.ts'
 import { $_RANK } from '../../state/round.ts'
 import { choosePace } from '../../state/speedConfig.ts'
@@ -46,6 +48,8 @@ export class Rendering {
     timers.clear(this, this.confirmDone)
     this.onendTimer()
     this.notice.hide()
+    // Whoever was asked for an answer can't give it any more.
+    if (!this.isOnlooker) void GApi.post('closeAlert', getLang('请输入答案'))
   }
 
   /** Done when the incoming question may start; never, if its notice is cut short. */
