@@ -49,8 +49,11 @@ export default group('Classroom: levels and teams', {
   boats: round('Four boats', 4000, ({ openRound, letAnswer }) =>
     letAnswer(openRound(boats(4, 3).game), 1200),
   ),
-  boatTimes: round('Four boats, with time for each question', 1500, ({ openRound, letAnswer }) =>
-    letAnswer(openRound({ ...boats(4, 3).game, lifeCount: 5 }, { blocks: timedSums }), 1200),
+  boatTimes: round('Four boats, with time for each question and level', 1500, ({ openRound, letAnswer }) =>
+    letAnswer(
+      openRound({ ...boats(4, 3).game, mode, levelSettings, lifeCount: 5 }, { blocks: timedSums }),
+      1200,
+    ),
   ),
   tenBoats: round('Ten boats, 200 players', 5000, ({ openRound, letAnswer }) =>
     letAnswer(openRound(boats(10, 3).game, { classmates: 199, team: 7 }), 400),

@@ -6,14 +6,16 @@ import type { Exam } from '../Exam.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
 
 const estimated = ['divide3', 'divide5_s', 'divide5_b', 'divide5_s,divide5_b']
+const gap = 20
 
 /** Says that only the first digit of a quotient is asked for; nothing beside another question. */
 export function hintLabel(exam: Exam, index: number): Label | undefined {
   if (!estimated.includes(exam.questions[index]?.t ?? '')) return undefined
-  const { group } = exam.templateSettings[index]
+  const { templateSettings, teamBar, timeNode } = exam
+  const { group } = templateSettings[index]
   // A written sum has room for it at its side; the views of the others show it when its time comes.
   const isBeside = kindOf(group)?.question.comes === 'written'
-  return new Label().set({
+  const label = new Label().set({
     text: getLang('估首商'),
     fontSize: 47,
     bold: true,
@@ -23,4 +25,7 @@ export function hintLabel(exam: Exam, index: number): Label | undefined {
     y: Math.max(110, lookOfRound().clock.top),
     visible: isBeside,
   })
+  // In a team round a level's time stands in the same line.
+  if (teamBar && timeNode.visible) label.x = Math.min(label.x, timeNode.x - gap - label.width)
+  return label
 }

@@ -54,6 +54,15 @@ test.each([
   },
 )
 
+test('that only the first digit is asked for stands beside the time of a level, not on it', async () => {
+  const exam = await race('boat', 3)
+  exam.questions[0].t = 'divide3'
+  exam.timeNode.set({ visible: true, text: '倒计时：0:10'.repeat(3) })
+  exam.labelTextAction()
+  const { x = 0, width = 0 } = exam.labelText ?? {}
+  expect(x + width).toBeLessThan(exam.timeNode.x)
+})
+
 test('the own team pulls from the right, a right answer lights the bar, and the end shows it on the left', async () => {
   const exam = await race('again', 2)
   const bar = exam.battleProgress
