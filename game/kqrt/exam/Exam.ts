@@ -1,3 +1,4 @@
+import { withParts } from '#shared/classes'
 import type { ExamHost } from '../model/contract.ts'
 import * as answering from './answers/answering.ts'
 import * as booking from './answers/booking.ts'
@@ -9,38 +10,37 @@ import * as otherSpeech from './dormant/otherSpeech.ts'
 import * as otherSteps from './dormant/otherSteps.ts'
 import { ExamState } from './ExamState.ts'
 import * as partClock from './flow/partClock.ts'
-import * as parts from './flow/parts.ts'
+import * as partChanges from './flow/parts.ts'
 import * as questionFlow from './flow/questionFlow.ts'
 import * as teamPacing from './flow/teamPacing.ts'
 import * as preparing from './setUp/preparing.ts'
 import * as setUp from './setUp/setUp.ts'
 import * as speech from './speech/speech.ts'
 import { viewTests } from './viewTests.ts'
-import { withOperations } from './withOperations.ts'
 
-const operations = {
-  ...setUp,
-  ...preparing,
-  ...questionFlow,
-  ...partClock,
-  ...parts,
-  ...teamPacing,
-  ...answering,
-  ...booking,
-  ...heartsAndLevels,
-  ...lightningSave,
-  ...reports,
-  ...speech,
-  ...otherAnswers,
-  ...otherSpeech,
-  ...otherSteps,
-}
+const parts = [
+  setUp,
+  preparing,
+  questionFlow,
+  partClock,
+  partChanges,
+  teamPacing,
+  answering,
+  booking,
+  heartsAndLevels,
+  lightningSave,
+  reports,
+  speech,
+  otherAnswers,
+  otherSpeech,
+  otherSteps,
+] as const
 
 /**
  * A contest in several timed parts, from the host's hand-over to "goFinish". `ExamFrame` is what it shows,
  * `ExamState` what it knows, and each module above one concern of what it does. It lives as long as the page.
  */
-export class Exam extends withOperations(ExamState, operations, viewTests) implements ExamHost {
+export class Exam extends Object.assign(withParts(ExamState, parts), viewTests) implements ExamHost {
   /** Throws when the hand-over can't be played. */
   constructor(param: unknown) {
     super()

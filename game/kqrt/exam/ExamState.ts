@@ -1,4 +1,5 @@
 import { query } from '#shared/address'
+import { withParts } from '#shared/classes'
 import { timers } from '#stage'
 import { Game } from '../Game.ts'
 import type { TemplateEntry } from '../model/contract.ts'
@@ -9,10 +10,10 @@ import type { SyncQuestionStatus } from '../model/syncStatus.ts'
 import { handOver } from '../state/handOver.ts'
 import type { Notice } from '../widgets/Notice.ts'
 import { ExamFrame } from './frame/ExamFrame.ts'
-import { withRunState } from './run/RunState.ts'
+import { runState } from './run/RunState.ts'
 
 /** All that the exam knows beyond any run. Indices count from 0; times are in milliseconds unless they say otherwise. */
-export class ExamState extends withRunState(ExamFrame, handOver.isPractice) {
+export class ExamState extends withParts(ExamFrame, [runState(handOver.isPractice)]) {
   // The contest and the player
 
   /** Only "exam" has questions. */

@@ -1,31 +1,13 @@
+import { type Class, mixin } from '#shared/classes'
 import { stage, timers, type View } from '#stage'
 import type { ExamHost } from '../model/contract.ts'
 import type { ContestTemplateSetting } from '../model/records.ts'
+import { replyLock } from '../views/frame/replyLock.ts'
 import { stopFeedback } from './booking.ts'
 
-/** What every game that is a node does for the exam. */
-export interface GameView {
-  readonly exam: ExamHost
-  /** Nothing reads it: each game knows by itself when it takes taps. */
-  isReplyLocked: boolean
-  start(setting: ContestTemplateSetting, index?: number): void
-  show(): void
-  hide(): void
-  stop(): void
-  lockReply(): void
-  unlockReply(): void
-}
-
 /** The base of a game on its layout: it fills the stage, and does what the exam asks of every view. */
-export function gameView<Nodes extends View>(
-  Layout: new () => Nodes,
-): new (
-  exam: ExamHost,
-) => Nodes & GameView
-export function gameView(Layout: new () => View): new (exam: ExamHost) => View & GameView {
-  return class extends Layout implements GameView {
-    isReplyLocked = false
-
+export const gameView = mixin((Layout: Class<View>) => {
+  return class extends replyLock(Layout) {
     constructor(readonly exam: ExamHost) {
       super()
       this.set({ width: stage.width, height: stage.height })
@@ -51,13 +33,5 @@ export function gameView(Layout: new () => View): new (exam: ExamHost) => View &
       stopFeedback(this.exam)
       this.unlockReply()
     }
-
-    lockReply(): void {
-      this.isReplyLocked = true
-    }
-
-    unlockReply(): void {
-      this.isReplyLocked = false
-    }
   }
-}
+})

@@ -1,9 +1,10 @@
 import { query } from '#shared/address'
+import { withParts } from '#shared/classes'
 import { Label } from '#stage'
 import { CountDown } from '../components/CountDown.ts'
 import type { RankPanel } from '../components/RankPanel.ts'
 import { partsFrame } from '../exam/run/partsFrame.ts'
-import { withRunState } from '../exam/run/RunState.ts'
+import { runState } from '../exam/run/RunState.ts'
 import type { ContestPlan } from '../model/plan.ts'
 import type { RankRow } from '../model/ranking.ts'
 import { handOver } from '../state/handOver.ts'
@@ -32,7 +33,7 @@ const storageKey = {
 const isPractice = (): boolean => query('mode') === 'test' || handOver.isPractice()
 
 /** All that the stage knows beyond any run. Indices count from 0. */
-export class StageState extends withRunState(partsFrame(SyncExamStageUI), isPractice) {
+export class StageState extends withParts(partsFrame(SyncExamStageUI), [runState(isPractice)]) {
   /** "test" plays `testParam`, as a practice. */
   readonly mode = query('mode') ?? 'exam'
   readonly testParam = new TestParam()

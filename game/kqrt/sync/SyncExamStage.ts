@@ -1,5 +1,5 @@
+import { withParts } from '#shared/classes'
 import { stage } from '#stage'
-import { withOperations } from '../exam/withOperations.ts'
 import { GetSyncQuestion } from './GetSyncQuestion.ts'
 import { KeyboardMind } from './KeyboardMind.ts'
 import { StageState } from './StageState.ts'
@@ -10,13 +10,11 @@ import * as layout from './stageLayout.ts'
 import * as plan from './stagePlan.ts'
 import * as ranking from './stageRanking.ts'
 
-const operations = { ...plan, ...layout, ...flow, ...answers, ...ranking }
-
 /**
  * A contest in which all players of a group see the same question at the same time. `GetSyncQuestion` sets the
  * pace; a practice sets its own, and asks nothing of the service. It lives as long as the page.
  */
-export class SyncExamStage extends withOperations(StageState, operations) {
+export class SyncExamStage extends withParts(StageState, [plan, layout, flow, answers, ranking]) {
   /** Throws when the hand-over can't be played. */
   constructor(param: unknown) {
     super()

@@ -1,4 +1,5 @@
 import { log } from '#common/log'
+import { type Class, mixin } from '#shared/classes'
 import { type Rect, Sprite, Text, tweens } from '#stage'
 import type { ContestQuestion, ContestTemplateSetting } from '../model/records.ts'
 import {
@@ -39,12 +40,16 @@ export function standInLines(node: Text, holder: Sprite, { lines, height: viewHe
   holder.set(box)
 }
 
-function sumOn(Base: abstract new () => Sprite, look: SumLook) {
+/**
+ * Lets a view show a question as a column that rises, a row that passes, or either standing still.
+ * The view's constructor calls `questionRenderingInit`.
+ */
+export const scrolledSum = mixin((Base: Class<Sprite & { time?: number }, never[]>, look: SumLook = {}) => {
   const { color = '#FFFFFF', lineColor = color, stillLineColor = lineColor, slowsColumns = false } = look
 
   abstract class Scrolled extends Base {
     speed: SumPace['speed'] = 0
-    time = 3000
+    override time = 3000
     isHorizontal = false
     /** Holds the text and its line; this is what moves. */
     readonly sprite = new Sprite()
@@ -139,23 +144,6 @@ function sumOn(Base: abstract new () => Sprite, look: SumLook) {
     }
   }
   return Scrolled
-}
+})
 
-export type ScrolledSum = InstanceType<ReturnType<typeof sumOn>>
-
-/**
- * Lets a view show a question as a column that rises, a row that passes, or either standing still.
- * The view's constructor calls `questionRenderingInit`.
- */
-export function scrolledSum<Args extends unknown[], Node extends Sprite>(
-  Base: abstract new (...args: Args) => Node,
-  look?: SumLook,
-): abstract new (
-  ...args: Args
-) => Node & ScrolledSum
-export function scrolledSum(
-  Base: abstract new () => Sprite,
-  look: SumLook = {},
-): abstract new () => ScrolledSum {
-  return sumOn(Base, look)
-}
+export type ScrolledSum = InstanceType<ReturnType<typeof scrolledSum>>

@@ -1,3 +1,4 @@
+import { type Class, mixin } from '#shared/classes'
 import { type Button, type Rect, type Sprite, timers } from '#stage'
 
 interface RowView extends Sprite {
@@ -6,12 +7,11 @@ interface RowView extends Sprite {
   readonly btnRight: Button
 }
 
-type ViewClass<Exam, View> = abstract new (exam: Exam) => View
-
 /** A release further than this from the press ends a drag, and is no tap. */
 const tapReach = 20
 
-function rowOn<Exam>(Base: ViewClass<Exam, RowView>) {
+/** Lets a view move a row that is wider than its window, by dragging or by two arrows. */
+export const scrollingRow = mixin((Base: Class<RowView, never[]>) => {
   abstract class ScrollingRow extends Base {
     /** Where the row may stand; 0 wide while it all fits. */
     rect: Rect = { x: 0, y: this.contentNode.y, width: 0, height: 0 }
@@ -22,8 +22,8 @@ function rowOn<Exam>(Base: ViewClass<Exam, RowView>) {
     /** Where the row stood at the last release. */
     moveDis = 0
 
-    constructor(exam: Exam) {
-      super(exam)
+    constructor(...args: never[]) {
+      super(...args)
       this.on('mousedown', this, this.startDrag).on('mouseup', this, this.mouseOut)
       this.contentNode.on('dragmove', this, this.dragMove)
       this.btnLeft.on('mousedown', this, this.runScroll, [1]).on('mouseout', this, this.stopScroll)
@@ -92,14 +92,4 @@ function rowOn<Exam>(Base: ViewClass<Exam, RowView>) {
     }
   }
   return ScrollingRow
-}
-
-type ScrollingRow = InstanceType<ReturnType<typeof rowOn<unknown>>>
-
-/** Lets a view move a row that is wider than its window, by dragging or by two arrows. */
-export function scrollingRow<Exam, View extends RowView>(
-  Base: ViewClass<Exam, View>,
-): ViewClass<Exam, View & ScrollingRow>
-export function scrollingRow(Base: ViewClass<unknown, RowView>): ViewClass<unknown, ScrollingRow> {
-  return rowOn(Base)
-}
+})

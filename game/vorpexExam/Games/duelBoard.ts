@@ -1,4 +1,5 @@
 import { log } from '#common/log'
+import { type Class, mixin } from '#shared/classes'
 import {
   ease,
   Image,
@@ -44,10 +45,8 @@ export const selectionArrow = (y: number): Image =>
   new Image().set({ skin: 'img/row.png', scaleX: 0.3, scaleY: 0.3, anchorX: 0.5, anchorY: 0.5, y })
 
 /** Gives a board's layout what both games share: camera, music, the teacher's toggles, the way to the questions. */
-export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
-  const Base: new () => BoardNodes = Layout
-
-  class DuelBoard extends Base {
+export const duelBoard = mixin((Layout: Class<BoardNodes>) => {
+  return class extends Layout {
     readonly getLang = getLang
     readonly exam = page.exam instanceof Exam ? page.exam : undefined
     readonly isTeacherView = $_RANK.viewPoint === 'teacher'
@@ -241,6 +240,4 @@ export function duelBoard<Nodes extends BoardNodes>(Layout: new () => Nodes) {
       super.destroy()
     }
   }
-
-  return DuelBoard as new () => DuelBoard & Nodes
-}
+})

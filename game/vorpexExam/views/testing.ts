@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
+import { withParts } from '#shared/classes'
 import { Animation, Label, Sprite } from '#stage'
-import { withParts } from '../exam/parts.ts'
 import { Sounds } from '../exam/Sounds.ts'
 import { Speech } from '../exam/speech/Speech.ts'
 import { SpeechEntries } from '../exam/speech/SpeechEntries.ts'

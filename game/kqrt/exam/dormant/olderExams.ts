@@ -3,10 +3,12 @@ import { Game } from '../../Game.ts'
 import { publish } from '../../publish.ts'
 import { Exam } from '../Exam.ts'
 import { stripColors } from '../run/partsFrame.ts'
-import { withOperations } from '../withOperations.ts'
 import { firstPacing, secondPacing } from './olderPacing.ts'
 
-/** Earlier forms of the exam, which no page loads. Both frame a team's run like any other. */
+/**
+ * Earlier forms of the exam, which no page loads. Both frame a team's run like any other, and put operations of their
+ * own in the place of the exam's.
+ */
 class OlderExam extends Exam {
   override initTopProgressBar(): void {
     this.progressColor = stripColors.usual
@@ -27,11 +29,13 @@ function go(this: Exam, index: number): boolean | undefined {
   return isShown
 }
 
-export class Exam1 extends withOperations(OlderExam, { go, ...firstPacing }) {
+export class Exam1 extends OlderExam {
   quesIndex = 0
   requests = 0
   override savesUseTime = false
 }
+
+Object.assign(Exam1.prototype, { go, ...firstPacing })
 
 /** Its clock stands still once a team's question is out of time. */
 function countDown(this: Exam): void {
@@ -39,6 +43,8 @@ function countDown(this: Exam): void {
   if (this.isTeam && this.progressNode.value === 0) this.stopClock()
 }
 
-export class Exam2 extends withOperations(OlderExam, { countDown, ...secondPacing }) {}
+export class Exam2 extends OlderExam {}
+
+Object.assign(Exam2.prototype, { countDown, ...secondPacing })
 
 publish({ Exam1, Exam2 })

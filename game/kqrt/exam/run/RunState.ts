@@ -107,16 +107,10 @@ export interface Run extends RunState {
   finish(): void
 }
 
-/** A screen's class with these fields added. */
-export function withRunState<Screen extends object>(
-  Base: new () => Screen,
-  isPractice: () => boolean,
-): new () => Screen & RunState
-export function withRunState(Base: new () => object, isPractice: () => boolean): new () => object {
-  return class extends Base {
+/** These fields, as a part of a screen. */
+export const runState = (isPractice: () => boolean) =>
+  class extends RunState {
     constructor() {
-      super()
-      Object.assign(this, new RunState(isPractice()))
+      super(isPractice())
     }
   }
-}

@@ -1,3 +1,4 @@
+import { type Class, mixin } from '#shared/classes'
 import { type Clip, Image, type Label, Sprite, stage, type View } from '#stage'
 import { pageColor } from '../../ui/questionNodes.ts'
 
@@ -15,7 +16,8 @@ interface RestNodes {
   readonly intermissionText: Label
 }
 
-function frameOn(Layout: new () => View & RestNodes) {
+/** A screen's layout with what shows its parts: the strip of those that are over, and the rest between two. */
+export const partsFrame = mixin((Layout: Class<View & RestNodes>) => {
   return class extends Layout {
     /** The strip along the top edge that shows the finished parts. */
     readonly progressBg = new Sprite()
@@ -57,12 +59,6 @@ function frameOn(Layout: new () => View & RestNodes) {
       this.intermissionGrass.width = this.barSprite.x = this.barWidth * share
     }
   }
-}
+})
 
-export type PartsFrame = InstanceType<ReturnType<typeof frameOn>>
-
-/** A screen's layout with what shows its parts: the strip of those that are over, and the rest between two. */
-export function partsFrame<Nodes>(Layout: new () => View & RestNodes & Nodes): new () => PartsFrame & Nodes
-export function partsFrame(Layout: new () => View & RestNodes): new () => PartsFrame {
-  return frameOn(Layout)
-}
+export type PartsFrame = InstanceType<ReturnType<typeof partsFrame>>

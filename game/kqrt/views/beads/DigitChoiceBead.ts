@@ -5,10 +5,11 @@ import { digitChoiceBeadUI } from '../../ui/beadLayouts.ts'
 import type { Abacus } from '../../widgets/Abacus.ts'
 import { recycle, takeAbacus } from '../../widgets/abacusPool.ts'
 import { questionView } from '../frame/questionView.ts'
+import { replyLock } from '../frame/replyLock.ts'
 import { withFeedback } from '../frame/withFeedback.ts'
 
 /** Shows a number and several abacuses; the student taps the one that says it. */
-export class DigitChoiceBead extends withFeedback(questionView(digitChoiceBeadUI)) {
+export class DigitChoiceBead extends withFeedback(questionView(replyLock(digitChoiceBeadUI))) {
   readonly templateId = 'digitChoiceBead'
   readonly beads: Abacus[] = []
   protected override readonly waitsForSound = true

@@ -1,17 +1,19 @@
 import { log } from '#common/log'
+import { type Class, mixin } from '#shared/classes'
 import type { Button, Sprite, View } from '#stage'
 import { game } from '../../Game.ts'
-import type { ExamHost } from '../../model/contract.ts'
 import type { Abacus } from '../../widgets/Abacus.ts'
 import { recycle, takeAbacus } from '../../widgets/abacusPool.ts'
 import { promptAnswer } from '../frame/keypad.ts'
 import { type QuestionNodes, questionView } from '../frame/questionView.ts'
+import { replyLock } from '../frame/replyLock.ts'
 import { withFeedback } from '../frame/withFeedback.ts'
 
-export type BoardLayout<Nodes> = new () => View & QuestionNodes & { readonly btnConfirmNode: Button } & Nodes
+export type BoardLayout<Nodes> = Class<View & QuestionNodes & { readonly btnConfirmNode: Button } & Nodes>
 
-function boardsOn(Layout: BoardLayout<unknown>) {
-  abstract class Boards extends withFeedback(questionView(Layout)) {
+/** A view whose answer is set in beads and handed in with a button. Its constructor calls `eventInit`. */
+export const boardView = mixin((Layout: BoardLayout<unknown>) => {
+  abstract class Boards extends withFeedback(questionView(replyLock(Layout))) {
     readonly abacuses: Abacus[] = []
     /** Beads can't tell 1.5 from 1.50. */
     protected readonly isExact: boolean = false
@@ -72,16 +74,6 @@ function boardsOn(Layout: BoardLayout<unknown>) {
     }
   }
   return Boards
-}
+})
 
-export type BoardView = InstanceType<ReturnType<typeof boardsOn>>
-
-/** A view whose answer is set in beads and handed in with a button. Its constructor calls `eventInit`. */
-export function boardView<Nodes>(
-  Layout: BoardLayout<Nodes>,
-): abstract new (
-  exam: ExamHost,
-) => BoardView & Nodes
-export function boardView(Layout: BoardLayout<unknown>): abstract new (exam: ExamHost) => BoardView {
-  return boardsOn(Layout)
-}
+export type BoardView = InstanceType<ReturnType<typeof boardView>>

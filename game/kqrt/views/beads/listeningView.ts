@@ -1,6 +1,6 @@
+import { mixin } from '#shared/classes'
 import { ClipPlayer } from '#shared/speech/ClipPlayer'
 import { type Button, type Sprite, type Text, timers } from '#stage'
-import type { ExamHost } from '../../model/contract.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
 import { type QuestionAudio, speechLogKey } from '../../model/speech.ts'
 import { inShellLanguage } from '../../state/language.ts'
@@ -16,7 +16,8 @@ interface ListeningNodes {
 const patience = 2
 const attemptTime = 2000
 
-function listeningOn(Layout: BoardLayout<ListeningNodes>) {
+/** A view that speaks a number for the abacus, once its speech is there. Its constructor calls `init`. */
+export const listeningView = mixin((Layout: BoardLayout<ListeningNodes>) => {
   abstract class Listening extends boardView(Layout) {
     audios: QuestionAudio | undefined
     /** Attempts to load that have failed. */
@@ -106,20 +107,4 @@ function listeningOn(Layout: BoardLayout<ListeningNodes>) {
     }
   }
   return Listening
-}
-
-type Listening = InstanceType<ReturnType<typeof listeningOn>>
-
-/** A view that speaks a number for the abacus, once its speech is there. Its constructor calls `init`. */
-export function listeningView<Nodes>(
-  Layout: BoardLayout<ListeningNodes & Nodes>,
-): abstract new (
-  exam: ExamHost,
-) => Listening & Nodes
-export function listeningView(
-  Layout: BoardLayout<ListeningNodes>,
-): abstract new (
-  exam: ExamHost,
-) => Listening {
-  return listeningOn(Layout)
-}
+})

@@ -1,6 +1,7 @@
+import { mixin } from '#shared/classes'
 import type { Label, Sprite } from '#stage'
 import { effects } from '#stage/sound'
-import type { ExamHost, KeypadView } from '../../model/contract.ts'
+import type { KeypadView } from '../../model/contract.ts'
 import type { ContestQuestion, ContestTemplateSetting } from '../../model/records.ts'
 import { cream } from '../../ui/questionNodes.ts'
 import { type SumLook, scrolledSum } from '../../widgets/scrolledSum.ts'
@@ -9,7 +10,8 @@ import { withFeedback } from '../frame/withFeedback.ts'
 
 export const inkLook: SumLook = { color: '#555', lineColor: '#333' }
 
-function competitionOn(Layout: ViewLayout<unknown>, look: SumLook) {
+/** A competition's sum, which passes by or stands beside the keypad. */
+export const competitionView = mixin((Layout: ViewLayout<unknown>, look: SumLook) => {
   abstract class Competition extends scrolledSum(withFeedback(answerView(Layout)), look) {
     /** A comparison is written as a row with signs; otherwise it is an expression like any other. */
     protected readonly writesComparisons: boolean = false
@@ -43,25 +45,7 @@ function competitionOn(Layout: ViewLayout<unknown>, look: SumLook) {
     protected override present(): void {}
   }
   return Competition
-}
-
-type Competition = InstanceType<ReturnType<typeof competitionOn>>
-
-/** A competition's sum, which passes by or stands beside the keypad. */
-export function competitionView<Nodes>(
-  Layout: ViewLayout<Nodes>,
-  look: SumLook,
-): abstract new (
-  exam: ExamHost,
-) => Competition & Nodes
-export function competitionView(
-  Layout: ViewLayout<unknown>,
-  look: SumLook,
-): abstract new (
-  exam: ExamHost,
-) => Competition {
-  return competitionOn(Layout, look)
-}
+})
 
 /** Keeps a row from showing between the keys. */
 export function paintKeypadBack(

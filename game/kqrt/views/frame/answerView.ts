@@ -1,12 +1,16 @@
+import { type Class, mixin } from '#shared/classes'
 import { type Sprite, timers, type View } from '#stage'
-import type { ExamHost } from '../../model/contract.ts'
 import { promptAnswer } from './keypad.ts'
 import { type KeypadNodes, keypadView } from './keypadView.ts'
 import { type QuestionNodes, questionView } from './questionView.ts'
 
-export type ViewLayout<Nodes> = new () => View & KeypadNodes & QuestionNodes & Nodes
+export type ViewLayout<Nodes> = Class<View & KeypadNodes & QuestionNodes & Nodes>
 
-function frameOn(Layout: ViewLayout<unknown>) {
+/**
+ * What all views share whose answer is typed, on a view's own layout: their life in the exam, the keys, and an
+ * answer's way to the exam. A view's constructor calls `placeKeypad` if it has the usual one, and `eventInit`.
+ */
+export const answerView = mixin((Layout: ViewLayout<unknown>) => {
   abstract class Frame extends questionView(keypadView(Layout)) {
     paddingRight = this.keyboardNode.width
     /** The answer has to be the same text, not only the same number. */
@@ -48,19 +52,6 @@ function frameOn(Layout: ViewLayout<unknown>) {
     }
   }
   return Frame
-}
+})
 
-export type AnswerView = InstanceType<ReturnType<typeof frameOn>>
-
-/**
- * What all views share whose answer is typed, on a view's own layout: their life in the exam, the keys, and an
- * answer's way to the exam. A view's constructor calls `placeKeypad` if it has the usual one, and `eventInit`.
- */
-export function answerView<Nodes>(
-  Layout: ViewLayout<Nodes>,
-): abstract new (
-  exam: ExamHost,
-) => AnswerView & Nodes
-export function answerView(Layout: ViewLayout<unknown>): abstract new (exam: ExamHost) => AnswerView {
-  return frameOn(Layout)
-}
+export type AnswerView = InstanceType<ReturnType<typeof answerView>>

@@ -1,4 +1,5 @@
 import { persistentData } from '#common/storage'
+import { mixin } from '#shared/classes'
 import { Button, type Sprite, stage } from '#stage'
 import { Game, game } from '../../Game.ts'
 import type { ExamHost } from '../../model/contract.ts'
@@ -11,7 +12,8 @@ export interface GearNodes {
 
 const margin = 50
 
-function gearsOn(Layout: ViewLayout<GearNodes>, gears: Gears) {
+/** A view with a typed answer whose items are shown for a time that the student chooses. */
+export const gearedView = mixin((Layout: ViewLayout<GearNodes>, gears: Gears) => {
   abstract class Geared extends answerView(Layout) {
     speedArr = gears.speedArr
     /** Milliseconds of the chosen gear, which holds for the life of the view. */
@@ -74,24 +76,6 @@ function gearsOn(Layout: ViewLayout<GearNodes>, gears: Gears) {
     }
   }
   return Geared
-}
+})
 
 const gearOf = ({ name }: Sprite): number => Number(name.split('_')[1])
-
-type Geared = InstanceType<ReturnType<typeof gearsOn>>
-
-/** A view with a typed answer whose items are shown for a time that the student chooses. */
-export function gearedView<Nodes>(
-  Layout: ViewLayout<GearNodes & Nodes>,
-  gears: Gears,
-): abstract new (
-  exam: ExamHost,
-) => Geared & Nodes
-export function gearedView(
-  Layout: ViewLayout<GearNodes>,
-  gears: Gears,
-): abstract new (
-  exam: ExamHost,
-) => Geared {
-  return gearsOn(Layout, gears)
-}

@@ -1,20 +1,22 @@
 import { log } from '#common/log'
 import { thousandBitSeparator } from '#common/numbers'
+import { type Class, mixin } from '#shared/classes'
 import { eventInit } from '#shared/keypad/keys'
 import type { Sprite, TextInput, View } from '#stage'
 import { game } from '../../Game.ts'
 import { typed } from './keypad.ts'
+import { replyLock } from './replyLock.ts'
 
 export interface KeypadNodes {
   readonly keyboardNode: Sprite
   readonly keyboardReplyNode: TextInput
 }
 
-function keypadOn(Layout: new () => View & KeypadNodes) {
-  abstract class Keyed extends Layout {
+/** The keys of a layout, what they have typed, and their lock. A view's constructor calls `eventInit`. */
+export const keypadView = mixin((Layout: Class<View & KeypadNodes>) => {
+  abstract class Keyed extends replyLock(Layout) {
     /** As it was typed, without separators. */
     replyVal = ''
-    isReplyLocked = false
     /** Every key goes to the log, not only the refused ones. */
     protected readonly logsKeys: boolean = false
 
@@ -28,14 +30,6 @@ function keypadOn(Layout: new () => View & KeypadNodes) {
 
     set isLock(value: boolean) {
       this.isReplyLocked = value
-    }
-
-    lockReply(): void {
-      this.isReplyLocked = true
-    }
-
-    unlockReply(): void {
-      this.isReplyLocked = false
     }
 
     /** Every key acts as soon as it is pressed. */
@@ -60,14 +54,4 @@ function keypadOn(Layout: new () => View & KeypadNodes) {
     }
   }
   return Keyed
-}
-
-type Keyed = InstanceType<ReturnType<typeof keypadOn>>
-
-/** The keys of a layout, what they have typed, and their lock. A view's constructor calls `eventInit`. */
-export function keypadView<Nodes>(
-  Layout: new () => View & KeypadNodes & Nodes,
-): abstract new () => Keyed & Nodes
-export function keypadView(Layout: new () => View & KeypadNodes): abstract new () => Keyed {
-  return keypadOn(Layout)
-}
+})

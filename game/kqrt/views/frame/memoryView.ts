@@ -1,5 +1,5 @@
+import { mixin } from '#shared/classes'
 import type { Text } from '#stage'
-import type { ExamHost } from '../../model/contract.ts'
 import type { Gears } from '../../model/gears.ts'
 import type { ViewLayout } from './answerView.ts'
 import { type GearNodes, gearedView } from './gearedView.ts'
@@ -8,7 +8,8 @@ interface MemoryNodes extends GearNodes {
   readonly questionTextNode: Text
 }
 
-function memoryOn(Layout: ViewLayout<MemoryNodes>, gears: Gears) {
+/** A view that flashes a question's items, and offers its keys only when the last one has gone. */
+export const memoryView = mixin((Layout: ViewLayout<MemoryNodes>, gears: Gears) => {
   abstract class Remembering extends gearedView(Layout, gears) {
     /** Shows one item, and has `renderingAutoNext` follow when its time is over. */
     abstract rendering(item: string): void
@@ -42,22 +43,4 @@ function memoryOn(Layout: ViewLayout<MemoryNodes>, gears: Gears) {
     }
   }
   return Remembering
-}
-
-type Remembering = InstanceType<ReturnType<typeof memoryOn>>
-
-/** A view that flashes a question's items, and offers its keys only when the last one has gone. */
-export function memoryView<Nodes>(
-  Layout: ViewLayout<MemoryNodes & Nodes>,
-  gears: Gears,
-): abstract new (
-  exam: ExamHost,
-) => Remembering & Nodes
-export function memoryView(
-  Layout: ViewLayout<MemoryNodes>,
-  gears: Gears,
-): abstract new (
-  exam: ExamHost,
-) => Remembering {
-  return memoryOn(Layout, gears)
-}
+})

@@ -1,8 +1,10 @@
-import { type Button, type Sprite, timers, type View } from '#stage'
+import { type Class, mixin } from '#shared/classes'
+import { type Button, type Sprite, timers } from '#stage'
 import { game } from '../../Game.ts'
 import type { ExamHost, TemplateView } from '../../model/contract.ts'
 import type { ContestQuestion, ContestTemplateSetting } from '../../model/records.ts'
 import type { TemplateId } from '../../model/templates.ts'
+import type { LockedView } from './replyLock.ts'
 
 /** What a layout may have that is hidden between questions. */
 export interface QuestionNodes {
@@ -12,7 +14,8 @@ export interface QuestionNodes {
   readonly nextNode?: Sprite
 }
 
-function lifeOn(Layout: abstract new () => View & QuestionNodes) {
+/** A view's life in the exam, however its answer is given: start, replays, lock and stop. */
+export const questionView = mixin((Layout: Class<LockedView & QuestionNodes>) => {
   abstract class Question extends Layout implements TemplateView {
     abstract readonly templateId: TemplateId
     /** How long an item is shown. */
@@ -24,7 +27,6 @@ function lifeOn(Layout: abstract new () => View & QuestionNodes) {
     canShowAgainTime = 1
     doAgainTime = 0
     canDoAgain = true
-    isReplyLocked = false
     /** Whether the time until the answer counts as the part's. */
     protected readonly countsTime: boolean = true
 
@@ -74,14 +76,6 @@ function lifeOn(Layout: abstract new () => View & QuestionNodes) {
       this.unlockReply()
     }
 
-    lockReply(): void {
-      this.isReplyLocked = true
-    }
-
-    unlockReply(): void {
-      this.isReplyLocked = false
-    }
-
     onBtnAgainClick(): void {
       if (this.isReplyLocked) return
       this.playAgainClick()
@@ -100,20 +94,6 @@ function lifeOn(Layout: abstract new () => View & QuestionNodes) {
     }
   }
   return Question
-}
+})
 
-export type QuestionView = InstanceType<ReturnType<typeof lifeOn>>
-
-/** A view's life in the exam, however its answer is given: start, replays, lock and stop. */
-export function questionView<Nodes>(
-  Layout: abstract new () => View & QuestionNodes & Nodes,
-): abstract new (
-  exam: ExamHost,
-) => QuestionView & Nodes
-export function questionView(
-  Layout: abstract new () => View & QuestionNodes,
-): abstract new (
-  exam: ExamHost,
-) => QuestionView {
-  return lifeOn(Layout)
-}
+export type QuestionView = InstanceType<ReturnType<typeof questionView>>

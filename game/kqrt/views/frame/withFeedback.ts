@@ -1,3 +1,4 @@
+import { type Class, mixin } from '#shared/classes'
 import { timers } from '#stage'
 import { audio, type Sound } from '#stage/sound'
 import type { ExamHost } from '../../model/contract.ts'
@@ -8,7 +9,8 @@ import type { QuestionView } from './questionView.ts'
 const verdictTime = 1900
 const fairyPlace = { x: 280, y: 700 }
 
-function feedbackOn(Base: abstract new (exam: ExamHost) => QuestionView) {
+/** For a view that tells whether an answer was right. It leaves the measuring of times to the exam. */
+export const withFeedback = mixin((Base: Class<QuestionView, [exam: ExamHost]>) => {
   abstract class Telling extends Base {
     protected override readonly countsTime: boolean = false
     /** Only the end of the sound leads on, as long as it can be heard. */
@@ -82,20 +84,4 @@ function feedbackOn(Base: abstract new (exam: ExamHost) => QuestionView) {
     }
   }
   return Telling
-}
-
-type Telling = InstanceType<ReturnType<typeof feedbackOn>>
-
-/** For a view that tells whether an answer was right. It leaves the measuring of times to the exam. */
-export function withFeedback<Node extends QuestionView>(
-  Base: abstract new (exam: ExamHost) => Node,
-): abstract new (
-  exam: ExamHost,
-) => Node & Telling
-export function withFeedback(
-  Base: abstract new (exam: ExamHost) => QuestionView,
-): abstract new (
-  exam: ExamHost,
-) => Telling {
-  return feedbackOn(Base)
-}
+})

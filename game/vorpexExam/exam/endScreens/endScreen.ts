@@ -1,3 +1,4 @@
+import { type Class, mixin } from '#shared/classes'
 import type { Button, Dialog, Image, Label, Panel, Sprite } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { game } from '../../Game.ts'
@@ -7,9 +8,10 @@ import { qucikAdapterFontSize } from '../../widgets/fitting.ts'
 
 export type EndedExam = Pick<ExamHost, 'backToReadyRoom'>
 
-type EndLayout<Nodes> = new () => Dialog & { readonly sureBtn: Button; readonly resultBtn: Button } & Nodes
+type EndLayout = Class<Dialog & { readonly sureBtn: Button; readonly resultBtn: Button }>
 
-function frameOn(Layout: EndLayout<unknown>) {
+/** What all end screens share, on a screen's own layout: the way to the next waiting room, and a teacher's details. */
+export const endScreen = mixin((Layout: EndLayout) => {
   return class extends Layout {
     readonly qucikAdapterFontSize = qucikAdapterFontSize
 
@@ -40,19 +42,7 @@ function frameOn(Layout: EndLayout<unknown>) {
       GApi.post('showPkResult', { roomId, roundId, round })
     }
   }
-}
-
-type Frame = ReturnType<typeof frameOn>
-
-/** What all end screens share, on a screen's own layout: the way to the next waiting room, and a teacher's details. */
-export function endScreen<Nodes>(
-  Layout: EndLayout<Nodes>,
-): new (
-  ...args: ConstructorParameters<Frame>
-) => InstanceType<Frame> & Nodes
-export function endScreen(Layout: EndLayout<unknown>): Frame {
-  return frameOn(Layout)
-}
+})
 
 /** From one row of a list to the next. */
 const pitch = 84

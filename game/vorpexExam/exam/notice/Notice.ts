@@ -1,3 +1,4 @@
+import { withParts } from '#shared/classes'
 import { ease, Image, type Label, stage, timers, tweens } from '#stage'
 import type { Sound } from '#stage/sound'
 import { FONT_TYPE, getLang } from '../../lang.ts'
@@ -8,7 +9,6 @@ import { $_color } from '../../state/theme.ts'
 import { noticeUI } from '../../ui/notice.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import type { Exam } from '../Exam.ts'
-import { withParts } from '../parts.ts'
 import { dropPrompt, fieldOf, playPrompt, RecordedPrompts, spokenPrompt } from './prompts.ts'
 
 const signPitch = 190

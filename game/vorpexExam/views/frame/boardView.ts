@@ -1,6 +1,6 @@
+import { mixin } from '#shared/classes'
 import type { Button, Sprite } from '#stage'
 import { game } from '../../Game.ts'
-import type { ExamHost } from '../../model/contract.ts'
 import { $_RANK } from '../../state/round.ts'
 import type { Abacus } from '../abacus/Abacus.ts'
 import { recycle, takeAbacus } from '../abacus/pooled.ts'
@@ -10,7 +10,8 @@ interface BoardNodes {
   readonly btnConfirmNode: Button
 }
 
-function boardOn(Layout: ViewLayout<BoardNodes>) {
+/** The frame of a view whose answer is set in beads. */
+export const boardView = mixin((Layout: ViewLayout<BoardNodes>) => {
   abstract class BoardFrame extends questionView(Layout) {
     readonly abacuses: Abacus[] = []
 
@@ -73,16 +74,4 @@ function boardOn(Layout: ViewLayout<BoardNodes>) {
     }
   }
   return BoardFrame
-}
-
-type BoardFrame = InstanceType<ReturnType<typeof boardOn>>
-
-/** The frame of a view whose answer is set in beads. */
-export function boardView<Nodes extends BoardNodes>(
-  Layout: ViewLayout<Nodes>,
-): abstract new (
-  exam: ExamHost,
-) => BoardFrame & Nodes
-export function boardView(Layout: ViewLayout<BoardNodes>): abstract new (exam: ExamHost) => BoardFrame {
-  return boardOn(Layout)
-}
+})

@@ -1,3 +1,4 @@
+import { type Class, mixin } from '#shared/classes'
 import { copySprite } from '#shared/copySprite'
 import { eatenTexts } from '#shared/flash/bites'
 import { DisturbView } from '#shared/flash/DisturbView'
@@ -14,9 +15,9 @@ import type { Abacus } from '../abacus/Abacus.ts'
 import type { Frame } from './questionView.ts'
 
 type Base = Frame & { readonly digitDisturbBox: Sprite }
-type ViewClass<View> = abstract new (exam: ExamHost) => View
 
-function distractedOn(Base: ViewClass<Base>, way: Way) {
+/** Makes the items of a view harder to read: a wall of digits behind them, a movement, or a creature that eats them. */
+export const distracted = mixin((Base: Class<Base, [exam: ExamHost]>, way: Way) => {
   abstract class DistractedFrame extends Base {
     /** "digit", "twinking", "internal", "external" or "eat"; empty for none. */
     disturb = ''
@@ -110,15 +111,4 @@ function distractedOn(Base: ViewClass<Base>, way: Way) {
     }
   }
   return DistractedFrame
-}
-
-type DistractedFrame = InstanceType<ReturnType<typeof distractedOn>>
-
-/** Makes the items of a view harder to read: a wall of digits behind them, a movement, or a creature that eats them. */
-export function distracted<View extends Base>(
-  Base: ViewClass<View>,
-  way: Way,
-): ViewClass<View & DistractedFrame>
-export function distracted(Base: ViewClass<Base>, way: Way): ViewClass<DistractedFrame> {
-  return distractedOn(Base, way)
-}
+})

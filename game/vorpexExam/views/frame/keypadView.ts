@@ -1,8 +1,9 @@
+import { mixin } from '#shared/classes'
 import { eventInit, type KeyboardKey } from '#shared/keypad/keys'
 import { shown } from '#shared/keypad/replyText'
 import type { Button, Label, Sprite, TextInput } from '#stage'
 import { game } from '../../Game.ts'
-import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
+import type { ViewStartOptions } from '../../model/contract.ts'
 import { $_RANK } from '../../state/round.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import type { Abacus } from '../abacus/Abacus.ts'
@@ -26,7 +27,8 @@ const clockWidth = 150
 /** Right of a keypad that stands beside its question. */
 const edge = 15
 
-function keypadOn(Layout: ViewLayout<KeypadNodes>) {
+/** The frame of a view whose answer is typed. */
+export const keypadView = mixin((Layout: ViewLayout<KeypadNodes>) => {
   abstract class KeypadFrame extends questionView(Layout) {
     /** The abacus pictures on screen. */
     readonly beads: Abacus[] = []
@@ -182,16 +184,4 @@ function keypadOn(Layout: ViewLayout<KeypadNodes>) {
     }
   }
   return KeypadFrame
-}
-
-type KeypadFrame = InstanceType<ReturnType<typeof keypadOn>>
-
-/** The frame of a view whose answer is typed. */
-export function keypadView<Nodes extends KeypadNodes>(
-  Layout: ViewLayout<Nodes>,
-): abstract new (
-  exam: ExamHost,
-) => KeypadFrame & Nodes
-export function keypadView(Layout: ViewLayout<KeypadNodes>): abstract new (exam: ExamHost) => KeypadFrame {
-  return keypadOn(Layout)
-}
+})

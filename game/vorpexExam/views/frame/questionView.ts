@@ -1,4 +1,5 @@
 import { log } from '#common/log'
+import { type Class, mixin } from '#shared/classes'
 import { plain } from '#shared/keypad/replyText'
 import { isSecondTap } from '#shared/keypad/secondTap'
 import { type Button, ease, type Point, type Sprite, stage, tweens, type View } from '#stage'
@@ -19,7 +20,7 @@ export interface AnswerNodes {
   readonly nextNode?: Sprite
 }
 
-export type ViewLayout<Nodes> = new () => View & AnswerNodes & Nodes
+export type ViewLayout<Nodes> = Class<View & AnswerNodes & Nodes>
 
 /** The middle of the verdict's mark, and where the robot stands. */
 export interface VerdictPlaces {
@@ -34,7 +35,11 @@ interface Steps {
   renderNextListener?(): void
 }
 
-function frameOn(Layout: ViewLayout<unknown>) {
+/**
+ * What the views of all questions share, on a view's own layout: the lock, the replay, and an answer's way to the
+ * exam and back. A view adds how it shows a question; `keypadView` and `boardView` add how it is answered.
+ */
+export const questionView = mixin((Layout: ViewLayout<unknown>) => {
   abstract class Frame extends Layout implements QuestionView {
     readonly getLang = getLang
     isReplyLocked = false
@@ -266,15 +271,6 @@ function frameOn(Layout: ViewLayout<unknown>) {
     }
   }
   return Frame
-}
+})
 
-export type Frame = InstanceType<ReturnType<typeof frameOn>>
-
-/**
- * What the views of all questions share, on a view's own layout: the lock, the replay, and an answer's way to the
- * exam and back. A view adds how it shows a question; `keypadView` and `boardView` add how it is answered.
- */
-export function questionView<Nodes>(Layout: ViewLayout<Nodes>): abstract new (exam: ExamHost) => Frame & Nodes
-export function questionView(Layout: ViewLayout<unknown>): abstract new (exam: ExamHost) => Frame {
-  return frameOn(Layout)
-}
+export type Frame = InstanceType<ReturnType<typeof questionView>>

@@ -1,3 +1,4 @@
+import { type Class, mixin } from '#shared/classes'
 import type { SpeechEntry } from '#shared/speech/clipList'
 import type { Button, Sprite } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
@@ -7,12 +8,12 @@ import type { Frame } from '../frame/questionView.ts'
 import { Narration } from './Narration.ts'
 
 type Base = Frame & { readonly loadingNode: Sprite; readonly reloadAudiosNode: Button }
-type ViewClass<View> = abstract new (exam: ExamHost) => View
 
 /** So many failures in a row go by before the student is asked to help. */
 const patience = 2
 
-function heardOn(Base: ViewClass<Base>) {
+/** Lets a view speak its question. A cover stands in front of one whose clips don't come, and offers to load them anew. */
+export const heard = mixin((Base: Class<Base, [exam: ExamHost]>) => {
   abstract class HeardFrame extends Base {
     /** Failures to load that count towards the offer of the button. */
     runTime = 0
@@ -77,12 +78,4 @@ function heardOn(Base: ViewClass<Base>) {
     }
   }
   return HeardFrame
-}
-
-type HeardFrame = InstanceType<ReturnType<typeof heardOn>>
-
-/** Lets a view speak its question. A cover stands in front of one whose clips don't come, and offers to load them anew. */
-export function heard<View extends Base>(Base: ViewClass<View>): ViewClass<View & HeardFrame>
-export function heard(Base: ViewClass<Base>): ViewClass<HeardFrame> {
-  return heardOn(Base)
-}
+})
