@@ -1,5 +1,6 @@
 import { Animation, type Label } from '#stage'
 import { getLang } from '../lang.ts'
+import type { ExamHost } from '../model/contract.ts'
 import {
   initUIAndLanguage,
   onTouchStart,
@@ -8,11 +9,12 @@ import {
   setLabelColor,
 } from '../views/frame/theming.ts'
 import { quicklyAdaptfontSize, replaceTextAll } from '../widgets/translation.ts'
-import type { Exam } from './Exam.ts'
-import { hintLabel } from './flow/hintLabel.ts'
+import { type Asking, hintLabel } from './flow/hintLabel.ts'
 import { Sounds } from './Sounds.ts'
 import { MaskTip, type MaskTipColors } from './widgets/MaskTip.ts'
 import { aniTip, hideTips, showTips } from './widgets/statusLine.ts'
+
+type Whole = Services & Asking & Pick<ExamHost, 'gameAction' | 'isAnswerDisabled'>
 
 function robot(source: string): Animation {
   return new Animation().set({ source, scaleX: 0.6, scaleY: 0.6, zOrder: 1020 })
@@ -49,13 +51,13 @@ export class Services {
   /** The line in the lower right corner. */
   loadTips: Label | undefined
 
-  labelTextAction(this: Exam, index = 0): void {
+  labelTextAction(this: Whole, index = 0): void {
     this.labelText?.destroy()
     this.labelText = hintLabel(this, index)
     if (this.labelText) this.addChild(this.labelText)
   }
 
-  showMaskTip(this: Exam, title: string, subtitle: string, icon?: string, colors?: MaskTipColors): void {
+  showMaskTip(this: Whole, title: string, subtitle: string, icon?: string, colors?: MaskTipColors): void {
     this.hideMaskTip()
     this.maskTip = this.addChild(
       new MaskTip(title, subtitle, { ...colors, icon, isOverBoard: this.gameAction !== undefined }),
@@ -63,7 +65,7 @@ export class Services {
   }
 
   /** The student has answered everything there is. */
-  showDone(this: Exam): void {
+  showDone(this: Whole): void {
     if (!this.isAnswerDisabled) this.showMaskTip('已完成作答', '等待其他学员作答结束')
   }
 
@@ -72,16 +74,16 @@ export class Services {
     this.maskTip = undefined
   }
 
-  showTips(this: Exam, text: string, color?: string): void {
+  showTips(this: Whole, text: string, color?: string): void {
     this.loadTips = showTips(this, getLang(text), color)
   }
 
-  hideTips(this: Exam): void {
+  hideTips(this: Whole): void {
     hideTips(this)
     this.loadTips = undefined
   }
 
-  aniTip(this: Exam, text: string, color?: string): void {
+  aniTip(this: Whole, text: string, color?: string): void {
     aniTip(this, text, color)
   }
 }

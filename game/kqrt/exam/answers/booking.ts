@@ -73,11 +73,11 @@ export function setCacheCurrent(this: Run): void {
   store.save('bsScore', this.score)
 }
 
-export function countPartUseTime(this: Exam, part: number, ms: number): void {
+export function countPartUseTime(this: Run, part: number, ms: number): void {
   this.partUseTime = withUseTime(this.partUseTime, part, ms, this.timeLimits)
   this.store.save('partUseTime', this.partUseTime)
 }
 
-export function setTemplateCacheData(this: Exam, owner: CacheOwner, cache: GameCache): void {
+export function setTemplateCacheData(this: Run, owner: CacheOwner, cache: GameCache): void {
   this.store.keepGameCache(owner, cache)
 }

@@ -3,6 +3,8 @@ import { isLightningGroup } from '../../model/judging.ts'
 import { type DifficultyWalk, stepLevel, walkDifficulty } from '../../model/levels.ts'
 import type { ContestTemplateSetting, Verdict } from '../../model/records.ts'
 import type { Exam } from '../Exam.ts'
+import type { ExamState } from '../ExamState.ts'
+import type { Run } from '../run/RunState.ts'
 
 /** Takes a heart, where the part has some; the last one ends the part. */
 export function changeQwrong(this: Exam): void {
@@ -14,7 +16,7 @@ export function changeQwrong(this: Exam): void {
   else this.intermission()
 }
 
-export function loseHeart(this: Exam): void {
+export function loseHeart(this: Run): void {
   this.remainingLifes[this.modeIndex]--
   this.store.keep('queswrong', ++this.qwrong)
   this.store.keep('remainingLifes', this.remainingLifes)
@@ -51,7 +53,7 @@ export function checkDiff(
 }
 
 /** The flashed numbers' distraction follows it. */
-export function setDifficulty(this: Exam, difficulty: number): void {
+export function setDifficulty(this: ExamState, difficulty: number): void {
   this.difficulty = difficulty
   this.disturbMode = (difficulty % 4) + 1
 }

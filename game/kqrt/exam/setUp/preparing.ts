@@ -8,6 +8,7 @@ import { checkQuesResults, getQuesData, questionRegroupJD } from '../../model/re
 import { modeTitle } from '../../model/templates.ts'
 import { Util } from '../../Util/Util.ts'
 import type { Exam } from '../Exam.ts'
+import type { ExamState } from '../ExamState.ts'
 
 /** Adds what the host leaves to this page; the settings are still those that it has delivered. */
 export function generatorQuestion(this: Exam, questions: readonly ContestQuestion[]): ContestQuestion[] {
@@ -25,7 +26,7 @@ export function generatorQuestionFormsDrawBeadProcess(
   return withRunningTotals(questions, this.templateSettings)
 }
 
-export function templateInfoInit(this: Exam): void {
+export function templateInfoInit(this: ExamState): void {
   this.templateInfos = this.templateSettings.map(({ group }) => modeTitle(group))
 }
 

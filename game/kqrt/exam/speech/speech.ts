@@ -6,6 +6,7 @@ import type { ContestQuestion } from '../../model/records.ts'
 import type { QuestionAudio } from '../../model/speech.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import type { Exam } from '../Exam.ts'
+import type { ExamState } from '../ExamState.ts'
 import { ownerOf, speechLoader } from './speechLoader.ts'
 
 /** Between the requests for two questions, and how long a reply is waited for. */
@@ -28,12 +29,12 @@ export function questionAudioInit(this: Exam, questions: readonly ContestQuestio
   if (this.questionAudios.length > 0) this.loadAllQuestionAudio(0, this.listenPreloadNum)
 }
 
-export function findAudios(this: Exam, index = this.current): QuestionAudio | undefined {
+export function findAudios(this: ExamState, index = this.current): QuestionAudio | undefined {
   return this.questionAudios.find(record => record.index === index)
 }
 
 /** The place of a question's record in their list, or -1. */
-export function getQusetionAudioIdx(this: Exam, index: number): number {
+export function getQusetionAudioIdx(this: ExamState, index: number): number {
   return this.questionAudios.findIndex(record => record.index === index)
 }
 

@@ -1,8 +1,7 @@
-import { stage } from '#stage'
-import type { QuestionView, QuestionViewClass } from '../../model/contract.ts'
+import { type Sprite, stage } from '#stage'
+import type { ExamHost, QuestionView, QuestionViewClass } from '../../model/contract.ts'
 import { canSpeakBeads } from '../../model/speech.ts'
 import { questionViews } from '../../views/index.ts'
-import type { Exam } from '../Exam.ts'
 
 /** A kind of question with its view. */
 export interface TemplateEntry {
@@ -10,8 +9,10 @@ export interface TemplateEntry {
   readonly ui: QuestionView
 }
 
+type Whole = Templates & ExamHost & { readonly viewNode: Sprite }
+
 /** The view is built when it is first asked for: a round needs few of them. */
-function entryOf(exam: Exam, id: string, View: QuestionViewClass): TemplateEntry {
+function entryOf(exam: Whole, id: string, View: QuestionViewClass): TemplateEntry {
   let view: QuestionView | undefined
   return {
     id,
@@ -36,7 +37,7 @@ export class Templates {
     return this.template?.ui
   }
 
-  registerTemplates(this: Exam): void {
+  registerTemplates(this: Whole): void {
     this.templates = Object.entries(questionViews).map(([id, View]) => entryOf(this, id, View))
     // Now, so that no question waits for its view.
     for (const { group } of this.templateSettings) void this.findTemplate(group)?.ui
@@ -47,7 +48,7 @@ export class Templates {
   }
 
   /** Whether this page can show a question. One that it can't is passed over, and counts as no answer. */
-  isPlayable(this: Exam, index: number): boolean {
+  isPlayable(this: Whole, index: number): boolean {
     const group = this.templateSettings[index]?.group
     if (group === 'listenBeadToDigit') return canSpeakBeads(this.questions[index])
     return group !== 'match' && this.findTemplate(group) !== undefined

@@ -1,15 +1,21 @@
-import { Label } from '#stage'
+import { Label, type Sprite } from '#stage'
 import { getLang } from '../../lang.ts'
+import type { ExamHost } from '../../model/contract.ts'
 import { kindOf } from '../../model/kinds.ts'
 import { $_color } from '../../state/theme.ts'
-import type { Exam } from '../Exam.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
+import type { TeamBars } from '../teams/TeamBars.ts'
+
+/** What the place of the hint depends on. */
+export type Asking = Sprite &
+  Pick<ExamHost, 'questions' | 'templateSettings'> &
+  Pick<TeamBars, 'teamBar'> & { readonly timeNode: Label }
 
 const estimated = ['divide3', 'divide5_s', 'divide5_b', 'divide5_s,divide5_b']
 const gap = 20
 
 /** Says that only the first digit of a quotient is asked for; nothing beside another question. */
-export function hintLabel(exam: Exam, index: number): Label | undefined {
+export function hintLabel(exam: Asking, index: number): Label | undefined {
   if (!estimated.includes(exam.questions[index]?.t ?? '')) return undefined
   const { templateSettings, teamBar, timeNode } = exam
   const { group } = templateSettings[index]

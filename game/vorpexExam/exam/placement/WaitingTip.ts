@@ -1,8 +1,9 @@
-import { timers } from '#stage'
+import { type Label, timers } from '#stage'
 import { getLang } from '../../lang.ts'
-import type { Exam } from '../Exam.ts'
 
 const period = 500
+
+type Whole = WaitingTip & { readonly loadingTip01: Label; readonly destroyed: boolean }
 
 /** Says that the next question is being looked for. */
 export class WaitingTip {
@@ -13,7 +14,7 @@ export class WaitingTip {
   loadingTipTimer: (() => void) | undefined
 
   /** Goes on at once if `isReady`, else as soon as a tick finds it so. */
-  waitWithTip(this: Exam, isReady: () => boolean, goOn: () => void): void {
+  waitWithTip(this: Whole, isReady: () => boolean, goOn: () => void): void {
     this.hideAiLoading()
     if (isReady()) {
       goOn()
@@ -28,30 +29,30 @@ export class WaitingTip {
     })
   }
 
-  showAiLoading(this: Exam): void {
+  showAiLoading(this: Whole): void {
     this.hideAiLoading()
     this.loadingTip01.visible = true
     this.tickTip(this.aiLoading)
   }
 
-  aiLoading(this: Exam): void {
+  aiLoading(this: Whole): void {
     this.showTipText()
     this.loadingTipTime++
   }
 
-  hideAiLoading(this: Exam): void {
+  hideAiLoading(this: Whole): void {
     if (this.loadingTipTimer) timers.clear(this, this.loadingTipTimer)
     this.loadingTipTimer = undefined
     this.loadingTip01.visible = false
   }
 
-  private tickTip(this: Exam, tick: () => void): void {
+  private tickTip(this: Whole, tick: () => void): void {
     this.loadingTipTime = 0
     this.loadingTipTimer = tick
     timers.loop(period, this, tick)
   }
 
-  private showTipText(this: Exam): void {
+  private showTipText(this: Whole): void {
     const { loadingTipTextArr: texts, loadingTipTime } = this
     this.loadingTip01.set({ visible: true, text: texts[loadingTipTime % texts.length] })
   }

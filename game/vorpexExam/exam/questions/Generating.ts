@@ -4,9 +4,14 @@ import {
   generatorRandomOptionsCore,
 } from '#shared/questionDraws'
 import type { ExamQuestion, TemplateSetting } from '../../model/contract.ts'
-import type { Exam } from '../Exam.ts'
+import type { AiTest } from '../placement/AiTest.ts'
 import { type Draws, generatorQuestion } from './generate.ts'
 import { drawsOf } from './paper.ts'
+import type { QuestionList } from './QuestionList.ts'
+
+type Whole = Generating &
+  Pick<QuestionList, 'questions' | 'templateSettings'> &
+  Pick<AiTest, 'generatorQuestionAiTest'> & { readonly mode: string }
 
 function complete(
   questions: ExamQuestion[],
@@ -24,13 +29,13 @@ export class Generating {
   readonly generatorRandomOptions = generatorRandomOptions
   readonly generatorRandomOptionsCore = generatorRandomOptionsCore
 
-  generatorQuestion(this: Exam, questions = this.questions): ExamQuestion[] {
+  generatorQuestion(this: Whole, questions = this.questions): ExamQuestion[] {
     if (this.mode === 'aitest') return this.generatorQuestionAiTest(questions)
     return complete(questions, this.templateSettings, drawsOf(true))
   }
 
   /** Only the running totals; nothing is drawn by chance. */
-  generatorQuestionFormsDrawBeadProcess(this: Exam, questions = this.questions): ExamQuestion[] {
+  generatorQuestionFormsDrawBeadProcess(this: Whole, questions = this.questions): ExamQuestion[] {
     return complete(questions, this.templateSettings, drawsOf(false))
   }
 

@@ -1,19 +1,20 @@
-import { type Sprite, tweens } from '#stage'
+import { type ProgressBar, type Sprite, tweens } from '#stage'
 import { remainingSeconds } from '../../model/countdowns.ts'
 import { $_RANK } from '../../state/round.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
-import type { Exam } from '../Exam.ts'
 
 const flashTime = 150
 
+type Whole = TimeBar & { readonly pkProgressBox: Sprite; readonly pkProgressBar: ProgressBar }
+
 /** The round's time as a bar, in place of the clock. No kind of round asks for it. */
 export class TimeBar {
-  initProgress(this: Exam): void {
+  initProgress(this: Whole): void {
     this.pkProgressBox.visible = true
     this.updateProgress()
   }
 
-  updateProgress(this: Exam): void {
+  updateProgress(this: Whole): void {
     const { time, starttime } = $_RANK
     this.pkProgressBar.value = time ? remainingSeconds(time, starttime, getDateTimeCurrent()) / time : 1
   }

@@ -4,10 +4,18 @@ import type { BeadFrame } from '#shared/abacus/BeadFrame'
 import { linesOf } from '#shared/abacus/rods'
 import { type TextInput, timers } from '#stage'
 import { Game } from '../../Game.ts'
+import type { ExamHost } from '../../model/contract.ts'
 import { kindOf } from '../../model/kinds.ts'
 import { method } from '../../Util/method.ts'
-import type { Exam } from '../Exam.ts'
+import type { Templates } from '../flow/Templates.ts'
+import type { Duel } from '../round/Duel.ts'
+import type { Services } from '../Services.ts'
 
+type Whole = Replays &
+  Pick<ExamHost, 'templateSettings' | 'current'> &
+  Pick<Services, 'quicklyAdaptfontSize' | 'rightAudio' | 'wrongAudio'> &
+  Pick<Templates, 'view'> &
+  Pick<Duel, 'gameAction'> & { readonly destroyed: boolean }
 type Done = () => void
 type Board = Pick<BeadFrame, 'findBeadsByColumn'> & { val?: string }
 
@@ -19,13 +27,13 @@ const resultTime = 1000
 export class Replays {
   isReplaying = false
 
-  isDrawnQuestion(this: Exam): boolean {
+  isDrawnQuestion(this: Whole): boolean {
     const means = kindOf(this.templateSettings[this.current]?.group)?.question.answered
     return means === 'board' || means === 'abacus'
   }
 
   /** Types the answer into the reply field. */
-  showAnswerAnimation(this: Exam, answer: string, done?: Done, isRight?: boolean): void {
+  showAnswerAnimation(this: Whole, answer: string, done?: Done, isRight?: boolean): void {
     const field = this.replayField()
     if (!field) {
       this.replayAfter(0, done)
@@ -45,7 +53,7 @@ export class Replays {
   }
 
   showResultAnimation(
-    this: Exam,
+    this: Whole,
     answer: string,
     done?: Done,
     isRight = ['T', 'true'].includes(answer),
@@ -64,7 +72,7 @@ export class Replays {
   }
 
   /** Sets the answer on the abacus, where the question has one. */
-  restoreStudentAnswer(this: Exam, answer: string, done?: Done, isRight?: boolean): void {
+  restoreStudentAnswer(this: Whole, answer: string, done?: Done, isRight?: boolean): void {
     this.cancelReplay()
     const { gameAction } = this
     const abacus = this.isDrawnQuestion() ? this.view?.abacuses?.[0] : undefined
@@ -77,7 +85,7 @@ export class Replays {
   }
 
   /** Beads show no verdict. */
-  restoreAbacusFromAnswer(this: Exam, abacus: Board, answer: string, done?: Done, _isRight?: boolean): void {
+  restoreAbacusFromAnswer(this: Whole, abacus: Board, answer: string, done?: Done, _isRight?: boolean): void {
     try {
       this.simulateBeadDrawing(abacus, answer, done)
     } catch (error) {
@@ -85,7 +93,7 @@ export class Replays {
     }
   }
 
-  simulateBeadDrawing(this: Exam, abacus: Board, answer: string, done?: Done): void {
+  simulateBeadDrawing(this: Whole, abacus: Board, answer: string, done?: Done): void {
     const value = answer.replaceAll(',', '')
     const digits = [...value.replace(/^-/, '').replace('.', '')].reverse()
     for (const [column, digit] of digits.entries()) {
@@ -98,18 +106,18 @@ export class Replays {
     this.replayAfter(resultTime, done)
   }
 
-  cancelReplay(this: Exam): void {
+  cancelReplay(this: Whole): void {
     this.isReplaying = false
     timers.clear(this, this.replayStep)
   }
 
   /** The replay's next step, in place of any that waits. */
-  replayAfter(this: Exam, delay: number, step: Done | undefined): void {
+  replayAfter(this: Whole, delay: number, step: Done | undefined): void {
     this.isReplaying = true
     timers.once(delay, this, this.replayStep, [step])
   }
 
-  private replayField(this: Exam): TextInput | undefined {
+  private replayField(this: Whole): TextInput | undefined {
     return this.gameAction?.keyboardNode.keyboardReplyNode ?? this.view?.keyboardReplyNode
   }
 

@@ -1,9 +1,12 @@
+import type { Label, Sprite } from '#stage'
 import { $_RANK, StudentRankList } from '../../state/round.ts'
-import type { Exam } from '../Exam.ts'
+import type { Templates } from '../flow/Templates.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
 import { BattleProgress } from './BattleProgress.ts'
 import { shareOf, totalOf } from './race.ts'
 import { SeaWaveProgress } from './SeaWaveProgress.ts'
+
+type Whole = TeamBars & Sprite & Pick<Templates, 'view'> & { readonly timeNode: Label }
 
 /** The strip across the top of a team round: the bar of two teams, or the boats of more. */
 export class TeamBars {
@@ -14,7 +17,7 @@ export class TeamBars {
     return this.battleProgress ?? this.seawaveProgress
   }
 
-  initTeamBar(this: Exam): void {
+  initTeamBar(this: Whole): void {
     const { gameType } = $_RANK.gameSettings
     if (gameType === 'again') this.initBattleProgress()
     if (gameType === 'boat') this.initSeaWaveProgress()
@@ -22,11 +25,11 @@ export class TeamBars {
     if (this.teamBar) this.timeNode.set(lookOfRound().clock)
   }
 
-  initBattleProgress(this: Exam): void {
+  initBattleProgress(this: Whole): void {
     this.battleProgress = this.addChild(new BattleProgress().set({ zOrder: 100 }))
   }
 
-  initSeaWaveProgress(this: Exam): void {
+  initSeaWaveProgress(this: Whole): void {
     this.seawaveProgress = this.addChild(new SeaWaveProgress(StudentRankList).set({ zOrder: 100 }))
   }
 
@@ -47,7 +50,7 @@ export class TeamBars {
   }
 
   /** A right answer flies from the key that gave it to the bar. */
-  createLightStreamFromKeyboard(this: Exam): void {
+  createLightStreamFromKeyboard(this: Whole): void {
     const { battleProgress, view } = this
     const key = view?.keyboardBtnOkNode ?? view?.btnConfirmNode
     if (!battleProgress || !key) return
