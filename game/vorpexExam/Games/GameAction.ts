@@ -69,9 +69,9 @@ export class GameAction extends PanelConsole implements DuelPanel {
     if (!choosesSpeed()) return
     this.speedBox = this.addChild(new SpeedBox('listen', () => this.speedChange()))
     this.speedBox.set({ right: this.keyboardWidth + 10, top: 280, visible: false })
-    // On grass it needs the outline that the keys have.
+    // On grass it needs the look that the keys have, in either theme.
     if ($_RANK.gameSettings.gameType === 'castle')
-      this.speedBox.gearBoxTitle.set({ stroke: 5, strokeColor: '#123158' })
+      this.speedBox.gearBoxTitle.set({ color: '#ffffff', stroke: 5, strokeColor: '#123158' })
   }
 
   private placeClock(): void {

@@ -28,7 +28,7 @@ export abstract class PanelBeads extends PanelTexts {
   showBeadToDigit(): void {
     const box = this.qAbacusBox.set({ visible: true })
     recycle(box.children.filter(node => node instanceof Abacus))
-    const abacus = takeAbacus()
+    const abacus = takeAbacus(true)
     abacus.init(this.number, false, this.exam.beadColor)
     fitInto(box, abacus)
     if (this.time > 0) this.nextStep(this.time, () => this.hideBeadToDigit())
@@ -41,7 +41,7 @@ export abstract class PanelBeads extends PanelTexts {
 
   initDrawBead(): void {
     this.abacusClear()
-    const board = takeAbacus()
+    const board = takeAbacus(true)
     // The decimals of a number that is only heard would give it away.
     const known = this.group === 'digitDrawBead' ? [this.number] : []
     board.drawingBoard(Math.max(3, this.number.length), known, this.exam.beadColor)

@@ -5,7 +5,8 @@ import { $_configs } from '../../state/address.ts'
 import { $_color } from '../../state/theme.ts'
 import { fontSizeChangeByBitAuto } from '../../Util/fontSize.ts'
 import { answerPanelUI } from '../../ui/hud.ts'
-import { Abacus } from '../../views/abacus/Abacus.ts'
+import type { Abacus } from '../../views/abacus/Abacus.ts'
+import { takeAbacus } from '../../views/abacus/pooled.ts'
 
 const digitSize = 300
 
@@ -44,7 +45,7 @@ export class AnswerPanel extends answerPanelUI {
 
   private showBeads(answer: string, beadColor: string): void {
     this.putBack()
-    const abacus = this.beadNode.addChild(pool.take('abacus', () => new Abacus()))
+    const abacus = this.beadNode.addChild(takeAbacus())
     this.abacus = abacus
     abacus.init(answer, answer.startsWith('-'), beadColor)
     const scale = Math.min((0.9 * stage.width) / abacus.contentWidth, 1)

@@ -2,7 +2,9 @@ import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest'
 import { pool, stage, startStage, type Text } from '#stage'
 import { tap } from '#stage/testing'
 import { $_RANK } from '../../state/round.ts'
+import { setGlobalColorType } from '../../state/theme.ts'
 import { Abacus } from './Abacus.ts'
+import { recycle, takeAbacus } from './pooled.ts'
 
 const skins = (abacus: Abacus) =>
   abacus.beads.map(rod => rod.map(({ skin }) => skin.replace(/img\/bead_?-?|\.png/g, '')))
@@ -27,6 +29,18 @@ test.each([
   Object.assign($_RANK, { matchId: matchId })
   abacus.init(value, false, colors)
   expect(skins(abacus)).toEqual(expected)
+})
+
+test('in the light theme the beam is light on a dark sheet alone', () => {
+  setGlobalColorType(1)
+  const colors = [true, false].map(isOnDark => {
+    const board = takeAbacus(isOnDark)
+    const { lineColor } = board
+    recycle([board])
+    return lineColor
+  })
+  setGlobalColorType(0)
+  expect(colors).toEqual(['#ffffff', '#000'])
 })
 
 test('a shown sign stands at the left; the next use has none', () => {

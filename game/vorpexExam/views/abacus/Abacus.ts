@@ -13,13 +13,15 @@ export class Abacus extends BeadFrame {
   valStringArr: string[] = []
   /** The colours of the units' first bead and of the others, joined by "-". */
   beadColor = ''
+  /** It lies on a dark sheet, in the light theme too. */
+  isOnDark = false
 
   constructor() {
     super({ skin: skinOf('white') }, { skin: 'img/bead-empty2.png', drewSkin: skinOf('white') })
   }
 
   get lineColor(): string {
-    return $_color.drawLineColor
+    return this.isOnDark ? '#ffffff' : $_color.drawLineColor
   }
 
   /** Draws a number. */

@@ -2,8 +2,8 @@ import { pool } from '#stage'
 import { clearTween } from '../../Util/tween.ts'
 import { Abacus } from './Abacus.ts'
 
-export const takeAbacus = (): Abacus =>
-  pool.take('abacus', () => new Abacus()).set({ x: 0, y: 0, alpha: 1, visible: true })
+export const takeAbacus = (isOnDark = false): Abacus =>
+  pool.take('abacus', () => new Abacus()).set({ x: 0, y: 0, alpha: 1, visible: true, isOnDark })
 
 /** Takes them off the screen and out of the list, for the next question. */
 export function recycle(abacuses: Abacus[]): void {

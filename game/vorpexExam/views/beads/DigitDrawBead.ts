@@ -88,7 +88,8 @@ export class DigitDrawBead extends distracted(boardView(digitDrawBeadUI), 'sidew
   private qAdapter(item: string): void {
     const { questionTextNode: number, width, paddingLeft, paddingRight } = this
     this.clearBoards()
-    const board = this.addBoard(this, Math.max(item.length, 3), [item])
+    const hasGround = this.disturb === 'digit'
+    const board = this.addBoard(this, Math.max(item.length, 3), [item], hasGround)
     const across = (width - paddingLeft - paddingRight) / fullWidth(board)
     const down = (this.btnConfirmNode.y - number.y) / (number.height + board.contentHeight + 100)
     const scale = Math.min(1, across, down)
@@ -100,7 +101,7 @@ export class DigitDrawBead extends distracted(boardView(digitDrawBeadUI), 'sidew
       ...{ x: board.x - board.spaceLeft - groundMargin, y: board.y - groundMargin },
       width: fullWidth(board) + 2 * groundMargin,
       height: board.contentHeight + 2 * groundMargin,
-      visible: this.disturb === 'digit',
+      visible: hasGround,
     })
   }
 }

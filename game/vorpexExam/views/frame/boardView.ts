@@ -59,8 +59,13 @@ export const boardView = mixin((Layout: ViewLayout<BoardNodes>) => {
     }
 
     /** An empty one; the first of `questions` tells its decimals. */
-    protected addBoard(parent: Sprite, rods: number, questions: readonly string[] = []): Abacus {
-      const board = parent.addChild(takeAbacus())
+    protected addBoard(
+      parent: Sprite,
+      rods: number,
+      questions: readonly string[] = [],
+      isOnDark = false,
+    ): Abacus {
+      const board = parent.addChild(takeAbacus(isOnDark))
       board.drawingBoard(rods, questions, this.exam.beadColor)
       // The bead has had the tap by then.
       board.on('click', this, this.onAbacusClick)
