@@ -25,3 +25,15 @@ test.each([
   line.receiveMessage({ source, origin, data: { method: 'init', id: '1' } } as MessageEvent)
   expect(line.heard).toEqual(isHeard ? ['init'] : [])
 })
+
+test.each([
+  ['its own origin', 'https://a.example', 'https://a.example'],
+  ['a file, which has no origin to name', 'file://', '*'],
+])('a message to a page of %s', (_case, own, target) => {
+  vi.stubGlobal('window', { location: { origin: own, protocol: `${own.split(':')[0]}:` } })
+  const line = new Line()
+  const postMessage = vi.fn()
+  line.otherWindow = { postMessage } as unknown as Window
+  line.postDone('1')
+  expect(postMessage).toHaveBeenCalledWith(expect.anything(), target)
+})

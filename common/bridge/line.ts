@@ -30,6 +30,9 @@ interface PendingRequest {
   isHandled?: boolean
 }
 
+/** Pages of an app package that are opened as files have no origin: it arrives as "null", and can't be addressed. */
+const isFile = (): boolean => window.location.protocol === 'file:'
+
 /**
  * One end of the line between the shell and the game page that it shows; both pages have the same origin.
  * `Asked` is the table of what the other end does.
@@ -62,8 +65,7 @@ export abstract class MessageLine<Asked> {
 
   receiveMessage({ source, origin, data }: MessageEvent): void {
     const isPartner = this.otherWindow !== null && source === this.otherWindow
-    // Pages of an app package that are opened as files have no origin to tell: it arrives as "null".
-    const isOwnOrigin = origin === window.location.origin || window.location.protocol === 'file:'
+    const isOwnOrigin = origin === window.location.origin || isFile()
     if (!isPartner || !isOwnOrigin || !isPostMessage(data)) {
       log.debug('[MessageLine receiveMessage] 不是有效message事件')
       return
@@ -102,6 +104,6 @@ export abstract class MessageLine<Asked> {
   }
 
   private send(message: GameApiMessage): void {
-    this.otherWindow?.postMessage(message, window.location.origin)
+    this.otherWindow?.postMessage(message, isFile() ? '*' : window.location.origin)
   }
 }
