@@ -25,14 +25,19 @@ test.each([
   '13800000001',
   '138 0000-0001',
   '+86 138 0000 0001',
+  '0086 138 0000 0001',
   '\u202d+86\u00a0138\u20110000\u20110001\u202c',
+  '１３８００００　0001',
 ])('the phone %j is one person’s', phone => {
   const form: SignInForm = { way: 'phone', ...nothing, phone, captcha: '012345' }
   expect(credentials(form)).toEqual({ name: '13800000001', mobileCode: '012345' })
 })
 
-test('a phone of another country keeps its prefix', () => {
-  expect(phoneNumber('+82 10-1234-5678')).toBe('+821012345678')
+test.each([
+  ['+82 10-1234-5678', '+821012345678'],
+  ['+7 (916) 123-45-67', '+79161234567'],
+])('a phone of another country keeps its prefix: %s', (typed, sent) => {
+  expect(phoneNumber(typed)).toBe(sent)
 })
 
 describe('after signing in', () => {
