@@ -138,12 +138,33 @@ export type PersistentKey =
   /** A browser's identifier as a device. */
   | 'phone.uuid'
 
-/** Where a browser refuses its storage, or it is full, the page goes on without. */
+declare global {
+  /** What refused storages would hold, each key behind the storage's name. */
+  var remembered: Map<string, string> | undefined
+  interface Window {
+    remembered?: Map<string, string>
+  }
+}
+
+/** A game page shares what the shell remembers, as it would share the storage. */
+function memory(): Map<string, string> {
+  try {
+    window.parent.remembered ??= new Map()
+    return window.parent.remembered
+  } catch {
+    // The shell itself is shown by a stranger's page.
+    globalThis.remembered ??= new Map()
+    return globalThis.remembered
+  }
+}
+
+/** Where a browser refuses its storage, the pages remember for as long as they are open; a full one they do without. */
 class Area<Key extends string> {
-  constructor(private readonly storage: () => Storage) {}
+  constructor(private readonly name: 'sessionStorage' | 'localStorage') {}
 
   get(key: Key): string | null {
-    return this.attempt(storage => storage.getItem(key)) ?? null
+    const kept = this.attempt(storage => storage.getItem(key))
+    return kept === undefined ? (memory().get(`${this.name} ${key}`) ?? null) : kept
   }
 
   /** What a JSON text holds; nothing when there is none or it can't be read. */
@@ -161,17 +182,19 @@ class Area<Key extends string> {
       storage.setItem(key, value)
       return true
     })
+    if (!kept) memory().set(`${this.name} ${key}`, value)
     return kept ?? false
   }
 
   /** Tells whether it is gone. */
   remove(key: Key): boolean {
+    memory().delete(`${this.name} ${key}`)
     return this.attempt(storage => storage.removeItem(key) ?? true) ?? false
   }
 
   private attempt<Result>(action: (storage: Storage) => Result): Result | undefined {
     try {
-      return action(this.storage())
+      return action(globalThis[this.name])
     } catch (error) {
       log.warn('[storage]', error)
       return undefined
@@ -179,5 +202,5 @@ class Area<Key extends string> {
   }
 }
 
-export const sessionData = new Area<SessionKey>(() => sessionStorage)
-export const persistentData = new Area<PersistentKey>(() => localStorage)
+export const sessionData = new Area<SessionKey>('sessionStorage')
+export const persistentData = new Area<PersistentKey>('localStorage')
