@@ -109,6 +109,22 @@ test('a screen that a new release has replaced opens in the new version', async 
   await loaded
 })
 
+test('a dialog that a new release has replaced opens in the new version', async ({ page }) => {
+  await page.goto('./#/login/')
+  await expect(firstScreen(page)).toBeVisible()
+  await page.route('**/code/GameResultPanel*', route => route.fulfill({ status: 404 }))
+  await page.route('**/webVer.json?*', route => route.fulfill({ json: { err: 0, release: '991231235959' } }))
+  const show = () => page.evaluate('Lib.rootView.showGameResultPanel()')
+  await show()
+  await expect(page.getByText('有新版本了')).toBeVisible()
+  await page.unroute('**/code/GameResultPanel*')
+  await Promise.all([page.waitForEvent('load'), page.getByRole('button', { name: '确定' }).click()])
+  await expect(firstScreen(page)).toBeVisible()
+  const loaded = page.waitForResponse(/GameResultPanel.*\.js$/)
+  await show()
+  expect((await loaded).ok()).toBe(true)
+})
+
 test('a page whose settings are incomplete says which one is missing', async ({ page }) => {
   const { legalPrivacyUrl, ...others } = localSettings(1)
   await page.route('**/settings.js', route =>

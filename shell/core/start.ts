@@ -1,5 +1,4 @@
 import { type App, createApp } from 'vue'
-import type { RouteLocationNormalized } from 'vue-router'
 import { log } from '#common/log'
 import { persistentData } from '#common/storage'
 import { widgets } from '../widgets/index.ts'
@@ -7,14 +6,14 @@ import { here, recordAppEvent } from './accessRecords.ts'
 import { Api } from './api/index.ts'
 import { app } from './app.ts'
 import { GameApi } from './gameBridge/gameApi.ts'
-import { getLang, loadTexts } from './lang.ts'
-import { alert } from './lib/dialogs.ts'
+import { loadTexts } from './lang.ts'
 import { Lib } from './lib/index.ts'
 import { PreventConcurrent } from './lib/PreventConcurrent.ts'
 import { recordGeolocation } from './lib/position.ts'
 import { nativeBridge } from './native/bridge.ts'
 import { onPhoneReady } from './native/phone.ts'
 import RootView from './RootView.vue'
+import { reopen } from './reopen.ts'
 import { PKGlobal } from './root/duelMusic.ts'
 import { router } from './router.ts'
 import { createShellRouter } from './routes.ts'
@@ -30,8 +29,6 @@ import { Upgrade } from './update/upgrade.ts'
 
 /** One record of a pause and one of a resume in this time. */
 const recordPauseTime = 180000
-/** How long a screen that can't be opened waits to hear of a new release. */
-const releasePatience = 3000
 
 /** From the loaded page to its first screen. */
 export async function start(): Promise<void> {
@@ -96,27 +93,6 @@ function describePage(): void {
   log.debug('[main history.pushState] run.', window.location.href, address)
   window.history.pushState(null, document.title, address)
 }
-
-/** A screen whose code doesn't arrive: the network is away, or a newer version has taken its place. */
-async function reopen(error: unknown, to: RouteLocationNormalized): Promise<void> {
-  log.error('[router]', to.fullPath, error)
-  // Before the first screen, the splash says what is wrong.
-  if (!router.original.currentRoute.value.matched.length) return
-  const reason = (await isReplaced()) ? '有新版本了，现在为你打开' : '页面打不开，请检查网络，然后重新加载'
-  await alert(getLang(useUserUses().getLangType, reason))
-  window.location.hash = to.fullPath
-  window.location.reload()
-}
-
-/** Whether another release lies beside the page by now; a line that doesn't tell soon is the trouble itself. */
-const isReplaced = (): Promise<boolean> =>
-  Promise.race([
-    Api.checkUpdate().then(
-      ({ release }) => release !== app.release,
-      () => false,
-    ),
-    new Promise<boolean>(resolve => setTimeout(resolve, releasePatience, false)),
-  ])
 
 function noteVersions(): VersionInfo {
   const last = readVersionInfo(persistentData.read('versionInfo'))
