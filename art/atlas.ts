@@ -79,7 +79,11 @@ interface PartBox {
 }
 
 const boxed = (data: Part): PartBox => ({
-  ...{ x: 0, y: 0, width: data.cut.width + 2 * edge, height: data.cut.height + 2 * edge, data },
+  x: 0,
+  y: 0,
+  width: data.cut.width + 2 * edge,
+  height: data.cut.height + 2 * edge,
+  data,
 })
 
 async function part(picture: Picture): Promise<Part> {

@@ -58,8 +58,13 @@ interface Timing {
 export function flipbook(path: string, skins: string[], timing: Timing): Animation {
   const { frames, fps = 24, every = frames / skins.length, atlas, anchor = [0.5, 1], scale = 1 } = timing
   const keys = skins.map((skin, i) => ({
-    ...{ at: Math.round(i * every), skin, anchorX: anchor[0], anchorY: anchor[1] },
-    ...{ scaleX: scale, scaleY: scale, alpha: 1 },
+    at: Math.round(i * every),
+    skin,
+    anchorX: anchor[0],
+    anchorY: anchor[1],
+    scaleX: scale,
+    scaleY: scale,
+    alpha: 1,
   }))
   return { path, fps, frames, atlas: atlas && `res/atlas/${atlas}.atlas`, keys }
 }

@@ -70,7 +70,12 @@ export async function startService(options: ServiceOptions): Promise<Service> {
   const faults = new Faults()
 
   const server = await listen(port, {
-    ...{ pageOrigins, clock, users, journal, faults, socket },
+    pageOrigins,
+    clock,
+    users,
+    journal,
+    faults,
+    socket,
     findFile: path => findFile(path, avatars),
     entries: {
       ...studentEntries(schoolClass, clock),

@@ -125,8 +125,10 @@ class Stage extends Sprite {
     this.fit()
     // No gap under the canvas, no page scrolling or long-press menu over it.
     Object.assign(this.canvas.style, {
-      ...{ display: 'block', position: 'relative' },
-      ...{ touchAction: 'none', userSelect: 'none' },
+      display: 'block',
+      position: 'relative',
+      touchAction: 'none',
+      userSelect: 'none',
     })
     const host = parent ?? document.body
     host.append(this.canvas)

@@ -17,10 +17,15 @@ export class Surround {
 
   constructor(private readonly stage: HTMLCanvasElement) {
     Object.assign(this.canvas.style, {
-      ...{ position: 'absolute', zIndex: '-1' },
+      position: 'absolute',
+      zIndex: '-1',
       // Larger than the window, whose edges would else fade away too.
-      ...{ left: '-20%', top: '-20%', width: '140%', height: '140%' },
-      ...{ filter: 'blur(6vmax) brightness(0.8)', pointerEvents: 'none' },
+      left: '-20%',
+      top: '-20%',
+      width: '140%',
+      height: '140%',
+      filter: 'blur(6vmax) brightness(0.8)',
+      pointerEvents: 'none',
     })
   }
 

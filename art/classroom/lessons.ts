@@ -12,8 +12,15 @@ import { tableCell, tableFrame } from '../shared/signs.ts'
 const { leaf, orange, sky, sun, gold, berry, paper } = palette
 
 const beadColours = {
-  ...{ white: '#f3efe4', red: '#e2504d', blue: '#3f9be0', green: '#41b061', yellow: '#f7c437' },
-  ...{ orange: '#f5822a', purple: '#9a6bd6', black: '#565b66', brown: '#a76a38' },
+  white: '#f3efe4',
+  red: '#e2504d',
+  blue: '#3f9be0',
+  green: '#41b061',
+  yellow: '#f7c437',
+  orange: '#f5822a',
+  purple: '#9a6bd6',
+  black: '#565b66',
+  brown: '#a76a38',
 }
 
 /** Start digits of the relay race. */

@@ -238,7 +238,8 @@ export const racePictures = [
 export const raceAnimations: Animation[] = [
   // Placed by its corner: it breaks at the stern, on the water line.
   flipbook('anis/wave.ani', skins('anis/wave/', 9), {
-    ...{ frames: 26, every: 2.8 },
+    frames: 26,
+    every: 2.8,
     atlas: 'anis/wave',
     anchor: [0, 0],
   }),

@@ -174,7 +174,10 @@ export const giftPictures = [
 /** The origin is the box's middle. */
 const play = (path: string, name: string, frames: number, every: number): Animation =>
   flipbook(`anis/${path}.ani`, skins(`anis/gift/${name}_`, moments[name].length), {
-    ...{ frames, every, atlas: 'anis/gift', anchor: [0.5, 290 / 420] },
+    frames,
+    every,
+    atlas: 'anis/gift',
+    anchor: [0.5, 290 / 420],
   })
 
 export const giftAnimations = [

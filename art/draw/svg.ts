@@ -83,8 +83,13 @@ export const path = (d: string, fill: string, more: Attributes = {}): string =>
 /** An open line with round ends and corners. */
 export const stroke = (d: string, colour: string, width: number, more: Attributes = {}): string =>
   tag('path', {
-    ...{ d, fill: 'none', stroke: colour, 'stroke-width': width },
-    ...{ 'stroke-linecap': 'round', 'stroke-linejoin': 'round', ...more },
+    d,
+    fill: 'none',
+    stroke: colour,
+    'stroke-width': width,
+    'stroke-linecap': 'round',
+    'stroke-linejoin': 'round',
+    ...more,
   })
 
 interface Place {

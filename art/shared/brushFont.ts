@@ -27,10 +27,14 @@ export function brushFont(): opentype.Font {
     path: new opentype.Path(),
   })
   return new opentype.Font({
-    ...{ familyName: 'tvhand', styleName: 'Regular', unitsPerEm: source.unitsPerEm },
-    ...{ copyright: 'Made from Kalam, (c) 2014 Indian Type Foundry', license: 'SIL Open Font License 1.1' },
+    familyName: 'tvhand',
+    styleName: 'Regular',
+    unitsPerEm: source.unitsPerEm,
+    copyright: 'Made from Kalam, (c) 2014 Indian Type Foundry',
+    license: 'SIL Open Font License 1.1',
     // Above and below the digits there is equal room, so that they stand in the middle of their line.
-    ...{ ascender: 0.96 * source.unitsPerEm, descender: -0.24 * source.unitsPerEm },
+    ascender: 0.96 * source.unitsPerEm,
+    descender: -0.24 * source.unitsPerEm,
     glyphs: [missing, ...[...digits, ...signs].map(glyph)],
   })
 }

@@ -89,8 +89,17 @@ const kinds: readonly Kind[] = [
 
 const enemies: readonly EnemyRow[] = kinds.map(
   ([name, { avatar, intro }, walk, hp, atk, speed, width, height], index) => ({
-    ...{ id: index + 1, name, avatar, moveAni: `pkgames/enemy/${walk}.ani` },
-    ...{ hp, maxhp: hp, atk, speed, intro, width, height },
+    id: index + 1,
+    name,
+    avatar,
+    moveAni: `pkgames/enemy/${walk}.ani`,
+    hp,
+    maxhp: hp,
+    atk,
+    speed,
+    intro,
+    width,
+    height,
   }),
 )
 

@@ -19,7 +19,12 @@ test('settings keep what has the right form; a text that is none gives nothing',
     lifeCount: 3,
     gameExtra: {},
     levelSettings: {
-      ...{ levelCount: 1, grassTime: 5, minute: 0, second: 0, rule1: 1, loopType: '' },
+      levelCount: 1,
+      grassTime: 5,
+      minute: 0,
+      second: 0,
+      rule1: 1,
+      loopType: '',
       set: [{ levelName: '听心算', minute: 1, second: 0, temCount: 1 }],
     },
   })
@@ -56,7 +61,11 @@ test('what a room leaves out is empty, and a player may be named either way', ()
   expect(
     readRoomDetail({ teacher: 5, pkRoundPlayerVOList: [{ userId: '7' }, { uuserId: 8 }] }),
   ).toMatchObject({
-    ...{ teacher: 5, title: '', pkRound: 0, pkRoundStatus: '', stuPlayerVOS: [] },
+    teacher: 5,
+    title: '',
+    pkRound: 0,
+    pkRoundStatus: '',
+    stuPlayerVOS: [],
     pkRoundPlayerVOList: [{ uuserId: 7, qtotal: 0, results: '' }, { uuserId: 8 }],
   })
 })

@@ -69,7 +69,9 @@ const types = [
 /** The chapters of the course, each with its questions and their views. Both game pages offer it; neither reads it. */
 export const ChapterSetsData: { readonly data: readonly ChapterPreset[] } = {
   data: types.map((type, k) => ({
-    ...{ type, op1: [1, 2, 3], op2: [2, 3] },
+    type,
+    op1: [1, 2, 3],
+    op2: [2, 3],
     ...(k === 0 ? { qcount: 11, templates: firstTemplates } : { qcount: 7, templates: usualTemplates }),
   })),
 }

@@ -28,7 +28,13 @@ function walk(monster: Monster, ms: number): void {
 }
 
 const valuesOf = ({ id, kind, hp, distance }: Monster) => ({
-  ...{ tid: kind.id, id, hp, maxHp: kind.maxhp, speed: kind.speed, atk: kind.atk, distance },
+  tid: kind.id,
+  id,
+  hp,
+  maxHp: kind.maxhp,
+  speed: kind.speed,
+  atk: kind.atk,
+  distance,
 })
 
 const moveOf = (monster: Monster): MonsterMove => ({

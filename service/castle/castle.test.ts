@@ -74,7 +74,9 @@ test('nobody acts for another or heals a monster, and who comes back hears first
   expect(join(2001).heard[0]).toMatchObject({
     event: 'SERVER_GAME_INFO',
     data: {
-      ...{ gameProcess: 'RUNNING', cityWallHp: 100, gameUsers: [{ userId: 2001, roleId: 1, pointId: 1 }] },
+      gameProcess: 'RUNNING',
+      cityWallHp: 100,
+      gameUsers: [{ userId: 2001, roleId: 1, pointId: 1 }],
       settleMonsterInfoList: [{ id: 1, effects: [{ type: 'cold', remainingTime: 800 }] }],
     },
   })

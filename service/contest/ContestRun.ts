@@ -93,7 +93,9 @@ export class ContestRun {
 function standing(userId: number, answers: readonly Marked[]) {
   const right = answers.filter(({ isRight }) => isRight)
   return {
-    ...{ userId, qright: right.length, qwrong: answers.length - right.length },
+    userId,
+    qright: right.length,
+    qwrong: answers.length - right.length,
     score: right.length * pointsPerAnswer,
     usetime: right.reduce((total, { ms }) => total + ms, 0),
   }

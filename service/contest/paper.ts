@@ -27,8 +27,16 @@ export function contestPaper(group: ContestGroup, round: number, { window, rest 
       viewSet: JSON.stringify({ parts: each((_, index) => index + 1), partWaitTime }),
     },
     init: {
-      ...{ matchTitle: title, bsType: 'formal', bsId: 1, roomId: groupId, groupId, groupType, round },
-      ...{ groupName: '学生A组', partWaitTime, lifes: `[${each(() => 0)}]` },
+      matchTitle: title,
+      bsType: 'formal',
+      bsId: 1,
+      roomId: groupId,
+      groupId,
+      groupType,
+      round,
+      groupName: '学生A组',
+      partWaitTime,
+      lifes: `[${each(() => 0)}]`,
     },
   }
 }

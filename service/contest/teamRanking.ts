@@ -11,15 +11,32 @@ export function teamRanking(members: readonly Member[]) {
     const team = Math.floor(k / 3)
     const qright = 10 - Math.floor((2 * k) / 3)
     return {
-      ...{ isSelf: false, playerId: id, rank: k + 1, realname: name, avatarUrl, sex: '', qright, qcount: 10 },
-      ...{ score: 10 * qright, accuracy: qright / 10, birthday: '', replyId: k + 1, teamId: team + 1 },
-      ...{ teamName: teams[team], userId: id, regSchoolId: 1, regSchoolName: '晨光小学' },
+      isSelf: false,
+      playerId: id,
+      rank: k + 1,
+      realname: name,
+      avatarUrl,
+      sex: '',
+      qright,
+      qcount: 10,
+      score: 10 * qright,
+      accuracy: qright / 10,
+      birthday: '',
+      replyId: k + 1,
+      teamId: team + 1,
+      teamName: teams[team],
+      userId: id,
+      regSchoolId: 1,
+      regSchoolName: '晨光小学',
     }
   })
   const teamScoreDTOList = teams.map((teamName, k) => ({
     teamId: k + 1,
     score: playerVOList.reduce((total, player) => total + (player.teamId === k + 1 ? player.score : 0), 0),
-    ...{ rank: k + 1, award: k + 1, awardName: ['一等奖', '二等奖', '三等奖'][k] ?? '', teamName },
+    rank: k + 1,
+    award: k + 1,
+    awardName: ['一等奖', '二等奖', '三等奖'][k] ?? '',
+    teamName,
   }))
   return { playerVOList, teamScoreDTOList }
 }

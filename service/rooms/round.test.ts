@@ -7,7 +7,13 @@ import { newRound, nextPlace, ranking, results, takeAnswer } from './round.ts'
 import type { Round } from './types.ts'
 
 const setting = (more: Partial<TemplateSetting>): TemplateSetting => ({
-  ...{ group: 'watch', id: 'watch', time: 0, speed: -1, isHorizontal: false, showAgainTime: 1, score: 10 },
+  group: 'watch',
+  id: 'watch',
+  time: 0,
+  speed: -1,
+  isHorizontal: false,
+  showAgainTime: 1,
+  score: 10,
   ...more,
 })
 const block = (count: number, more: Partial<TemplateSetting> = {}): QuestionBlock => ({

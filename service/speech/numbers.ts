@@ -33,15 +33,21 @@ const words: Record<Language, Words> = {
   },
   en: {
     signs: { '+': 'plus ', '-': 'minus ', '*': 'times ', '/': 'divided by ' },
-    ...{ point: ' point ', whole: grouped, single: spaced },
+    point: ' point ',
+    whole: grouped,
+    single: spaced,
   },
   ko: {
     signs: { '+': '더하기 ', '-': '빼기 ', '*': '곱하기 ', '/': '나누기 ' },
-    ...{ point: ' 점 ', whole: asWritten, single: spaced },
+    point: ' 점 ',
+    whole: asWritten,
+    single: spaced,
   },
   ru: {
     signs: { '+': 'плюс ', '-': 'минус ', '*': 'умножить на ', '/': 'разделить на ' },
-    ...{ point: ' целых ', whole: asWritten, single: spaced },
+    point: ' целых ',
+    whole: asWritten,
+    single: spaced,
   },
   ja: {
     signs: { '+': 'たす、', '-': 'ひく、', '*': 'かける、', '/': 'わる、' },
@@ -99,10 +105,19 @@ const japanesePlaces: [string, number][] = [
 ]
 /** Where digit and place melt into one word. */
 const melted: Record<string, string> = {
-  ...{ いちじゅう: 'じゅう', いちひゃく: 'ひゃく', いちせん: 'せん', いちちょう: 'いっちょう' },
-  ...{ さんひゃく: 'さんびゃく', ろくひゃく: 'ろっぴゃく', はちひゃく: 'はっぴゃく' },
-  ...{ さんせん: 'さんぜん', はちせん: 'はっせん', はちちょう: 'はっちょう' },
-  ...{ せんまん: 'いっせんまん', せんおく: 'いっせんおく', せんちょう: 'いっせんちょう' },
+  いちじゅう: 'じゅう',
+  いちひゃく: 'ひゃく',
+  いちせん: 'せん',
+  いちちょう: 'いっちょう',
+  さんひゃく: 'さんびゃく',
+  ろくひゃく: 'ろっぴゃく',
+  はちひゃく: 'はっぴゃく',
+  さんせん: 'さんぜん',
+  はちせん: 'はっせん',
+  はちちょう: 'はっちょう',
+  せんまん: 'いっせんまん',
+  せんおく: 'いっせんおく',
+  せんちょう: 'いっせんちょう',
 }
 
 function japaneseNumber(digits: string): string {

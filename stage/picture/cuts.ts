@@ -55,8 +55,10 @@ export function disc(picture: Size, target: Size): Patch[] {
   return Array.from({ length: strips }, (_, i) => {
     const share = Math.sqrt(1 - ((2 * i + 1) / strips - 1) ** 2)
     const [from, to] = [picture, target].map(({ width, height }) => ({
-      ...{ x: (width * (1 - share)) / 2, width: width * share },
-      ...{ y: (height * i) / strips, height: height / strips },
+      x: (width * (1 - share)) / 2,
+      width: width * share,
+      y: (height * i) / strips,
+      height: height / strips,
     }))
     return { from, to }
   })

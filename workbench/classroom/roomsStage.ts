@@ -15,12 +15,18 @@ const names = ['林小满', '小雨', '乐乐', '欧阳明月', '浩然', '欣�
 /** A waiting room without a service: its players come and get ready one after the other, and no round starts. */
 export function openRoom(count: number, game: GameSettings = {}): ReadyRoom {
   const players = Array.from({ length: count }, (_, k) => ({
-    ...{ userId: k ? 3000 + k : $_USER.id, name: names[k % names.length], online: Number(k % 3 === 0) },
-    ...{ score: scoreTitleForUser[(k + 5) % 20].score, group: (k % (game.groupCount || 1)) + 1 },
+    userId: k ? 3000 + k : $_USER.id,
+    name: names[k % names.length],
+    online: Number(k % 3 === 0),
+    score: scoreTitleForUser[(k + 5) % 20].score,
+    group: (k % (game.groupCount || 1)) + 1,
   }))
   const payload = readRoomDetail({
-    ...{ title: '三年级二班', pkRoundStatus: 'INIT', gameSettings: JSON.stringify(game) },
-    ...{ stuPlayerVOS: players, pkRoundPlayerVOList: players },
+    title: '三年级二班',
+    pkRoundStatus: 'INIT',
+    gameSettings: JSON.stringify(game),
+    stuPlayerVOS: players,
+    pkRoundPlayerVOList: players,
   })
   const tellReady = (isReady: boolean) => async () =>
     room.webSocketHandle('handlePlayerReady', $_USER.id, isReady)

@@ -33,7 +33,9 @@ export function openRound(game: GameSettings, options: RoundOptions = {}): Exam 
   if (!isTeacher) Object.assign($_USER, { name: '林小满', group: team })
   const others = Array.from({ length: classmates }, (_, k) => ({
     ...$_USER,
-    ...{ id: 3001 + k, name: names[k % names.length], group: ((team + k) % (game.groupCount || 1)) + 1 },
+    id: 3001 + k,
+    name: names[k % names.length],
+    group: ((team + k) % (game.groupCount || 1)) + 1,
   }))
   const players = isTeacher ? others : [$_USER, ...others]
   StudentList.splice(0, StudentList.length, ...players.map(player => ({ ...player, robot: '' })))

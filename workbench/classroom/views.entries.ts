@@ -70,7 +70,11 @@ export default group('Classroom: question views', {
   beadGears: geared('Beads to read, at a chosen speed', 'beadToDigit', numbers),
   beadToDigit: view('Beads to read', 'beadToDigit', numbers, { time: 3000 }),
   beadSlices: view('Beads to read, digit by digit', 'beadToDigit', numbers, {
-    ...{ time: 3000, interval: 0.3, trainMode: 'slic-bead', slicSort: '3', beadColor: 'red-yellow' },
+    time: 3000,
+    interval: 0.3,
+    trainMode: 'slic-bead',
+    slicSort: '3',
+    beadColor: 'red-yellow',
   }),
   beadAddDigit: view('Beads and numbers', 'beadAddDigit', sums, { time: 8000, beadNumber: 1 }),
   beadAddScrolling: after(

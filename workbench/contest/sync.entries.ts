@@ -12,8 +12,10 @@ async function contestFrom(groupId: number, joins: boolean): Promise<Contest> {
   if (!joins) await order('timetable', { groupId, action: 'renew' })
   const { questions, templates, bsQuery, init } = await ask('demo/contest', { groupId })
   return {
-    ...{ questions: records(questions), templates: records(templates) },
-    ...{ bsQuery: recordOf(bsQuery), init: recordOf(init) },
+    questions: records(questions),
+    templates: records(templates),
+    bsQuery: recordOf(bsQuery),
+    init: recordOf(init),
   }
 }
 

@@ -288,7 +288,10 @@ export const effectPictures: Picture[] = [
 ]
 
 const falling = flipbook('pkgames/role/fireMage/fireball.ani', skins(`${fire}/ball_1_`, 3), {
-  ...{ frames: 6, every: 2, atlas: fire, anchor: [0.5, 0.5] },
+  frames: 6,
+  every: 2,
+  atlas: fire,
+  anchor: [0.5, 0.5],
 })
 const rising = { ...falling, keys: falling.keys.map(key => ({ ...key, scaleY: -1 })) }
 

@@ -7,14 +7,12 @@ import { portrait, shadow } from './role.ts'
 const { wood, darkWood } = palette
 
 const fluteGirl: PersonLook = {
-  ...{
-    head: 'woman-light',
-    recolour: { '#212121': '#3d4f8f' },
-    clothes: '#e6dcff',
-    robe: true,
-    belt: '#ff7fb8',
-    shoes: '#7a5ab8',
-  },
+  head: 'woman-light',
+  recolour: { '#212121': '#3d4f8f' },
+  clothes: '#e6dcff',
+  robe: true,
+  belt: '#ff7fb8',
+  shoes: '#7a5ab8',
   hat: butterfly(25, 5, 0.1, '#ff9fce') + butterfly(7, 6, 0.075, '#7fc8ff'),
 }
 const flute =
@@ -103,7 +101,10 @@ function flapping(n: number): Animation {
 
 const play = (name: string): Animation =>
   flipbook(`pkgames/role/windElf/${name}.ani`, skins(`${folder}/${name}_`, [1, 2, 3, 4]), {
-    ...{ frames: 13, every: 3, atlas: folder, anchor: [0.44, 0.975] },
+    frames: 13,
+    every: 3,
+    atlas: folder,
+    anchor: [0.44, 0.975],
   })
 
 export const fluteGirlAnimations = [...[1, 2, 3].map(flapping), ...['normal', 'right', 'wrong'].map(play)]

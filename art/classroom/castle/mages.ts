@@ -22,7 +22,10 @@ export function crystal(colour: string): string {
 const fireMage: PersonLook = { head: 'woman-red-hair-light', clothes: '#b8322a', robe: true, belt: gold }
 const fireStaff = stroke('M0 70V-70', darkWood, 13) + at(-46, -156, figure('fire'), { scale: 2.9 })
 const iceMage: PersonLook = {
-  ...{ head: 'person-white-hair-light', clothes: '#3f7fc9', robe: true, belt: '#dff4ff' },
+  head: 'person-white-hair-light',
+  clothes: '#3f7fc9',
+  robe: true,
+  belt: '#dff4ff',
   hat: path('M2.4 24Q-0.4 1.4 16 0.4T29.6 24L26.6 16Q26 6.4 16 6.4T5.4 16Z', down('#6fb0ee', '#2c63a8')),
 }
 const iceStaff = stroke('M0 70V-70', '#5f7fa5', 13) + at(0, -104, crystal('#9fe4ff'), { scale: 1 })

@@ -6,7 +6,11 @@ import { type Animation, flipbook, frames, packed, picture, skins } from '../../
 import { foot, portrait, stand } from './role.ts'
 
 const priest = {
-  ...{ head: 'man-beard-light', clothes: '#f2b92f', robe: true, belt: '#8a3b1e', shoes: '#4a2a17' },
+  head: 'man-beard-light',
+  clothes: '#f2b92f',
+  robe: true,
+  belt: '#8a3b1e',
+  shoes: '#4a2a17',
   hat:
     path('M5 9Q7 -5 16 -5T27 9Q16 5 5 9Z', '#e0a21e') +
     stroke('M5 9Q16 5 27 9', '#8a3b1e', 1.8) +

@@ -7,14 +7,12 @@ import { foot, portrait, stand } from './role.ts'
 const { gold, berry } = palette
 
 const wanderer: PersonLook = {
-  ...{
-    head: 'boy-light',
-    recolour: { '#212121': '#5a3420' },
-    clothes: '#d8552f',
-    trousers: '#3a5f86',
-    shoes: '#4a2a17',
-    belt: gold,
-  },
+  head: 'boy-light',
+  recolour: { '#212121': '#5a3420' },
+  clothes: '#d8552f',
+  trousers: '#3a5f86',
+  shoes: '#4a2a17',
+  belt: gold,
   hat: stroke('M4.4 11.4Q16 7 27.6 11.4', gold, 2.2) + circle(16, 9.4, 1.9, berry),
   back: path('M-40 -26Q0 -38 40 -26L66 70Q10 96 -66 74Z', '#8f2f1c'),
 }

@@ -119,7 +119,10 @@ export const defendAnimations = [
   ...['green', 'purple'].flatMap(colour => [
     acted(`${colour}Move`, `${colour}_move`, [1, 2, 3], 9, () => lifted),
     acted(`${colour}Dead`, `${colour}_move`, Array(9).fill(1), 9, i => ({
-      ...{ ...lifted, scaleX: 1 + i * 0.08, scaleY: 1 - i * 0.1, alpha: 1 - i * 0.06 },
+      ...lifted,
+      scaleX: 1 + i * 0.08,
+      scaleY: 1 - i * 0.1,
+      alpha: 1 - i * 0.06,
     })),
   ]),
 ]

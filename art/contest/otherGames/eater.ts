@@ -126,7 +126,9 @@ export const eaterPictures = [
 /** The game places the reactions 550 to the left of the waiting eater, and 600 above him. */
 const acted = (name: string, order: number[], interval: number, [x, y]: number[]): Animation =>
   flipbook(`anis/${name}.ani`, skins('anis/fat/', order), {
-    ...{ frames: order.length, fps: 1000 / interval, atlas: 'anis/fat' },
+    frames: order.length,
+    fps: 1000 / interval,
+    atlas: 'anis/fat',
     anchor: [(440 - x) / 700, (600 - y) / 600],
   })
 

@@ -195,7 +195,8 @@ export const skiAnimations = [
   ].map(([count, fps], k) =>
     acted(`wrong${k + 1}`, count, fps, i => ({
       skin: `skiAni/wrong${k + 1}_${Math.min(Math.floor((i * 11) / count), 7) + 1}.png`,
-      ...{ anchorX: 108 / 520, anchorY: 328 / 520 },
+      anchorX: 108 / 520,
+      anchorY: 328 / 520,
     })),
   ),
 ]

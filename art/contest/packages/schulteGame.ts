@@ -66,7 +66,9 @@ const AnswerBox: ComponentData = {
     ...keyRows.flatMap((row, y) =>
       Object.entries(row).map(([name, label], x) =>
         button(`num_${name}`, skin(keyLooks[name] ?? 'key'), label, {
-          ...{ x: 40 + x * 170, y: 180 + y * 170, labelSize: label.length > 1 ? 50 : 84 },
+          x: 40 + x * 170,
+          y: 180 + y * 170,
+          labelSize: label.length > 1 ? 50 : 84,
           ...(!keyLooks[name] && { labelColors: ink }),
         }),
       ),

@@ -46,7 +46,10 @@ const use = chosenSet()
 
 /** The address of every endpoint, on the servers that were chosen when the page loaded. */
 export const SApiUrls = {
-  ...{ production, serverNode1, debug, use },
+  production,
+  serverNode1,
+  debug,
+  use,
 
   SET_VIEWS: `${use.KQRT}kqrt/replyViews/setViews`,
   SAVE_ROOM_REPLY: `${use.KQRT}kqrt/reply/saveReply`,

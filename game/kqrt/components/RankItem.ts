@@ -20,8 +20,17 @@ const showsText = (node: Sprite): node is TextNode =>
 /** A player in the live ranking; it stands at the height of the player's place. */
 export class RankItem extends RankItemUI {
   readonly studentInfo: RankRow = {
-    ...{ id: 0, rank: 0, right: 0, wrong: 0, score: 0, group: 0 },
-    ...{ avatar: DEFAULT_AVATAR, name: '', groupName: '', action: [], isSelf: false },
+    id: 0,
+    rank: 0,
+    right: 0,
+    wrong: 0,
+    score: 0,
+    group: 0,
+    avatar: DEFAULT_AVATAR,
+    name: '',
+    groupName: '',
+    action: [],
+    isSelf: false,
   }
   /** It is filled, but never coloured or moved. */
   readonly isFixed: boolean

@@ -14,8 +14,17 @@ test('of 200 rows just those in sight are shown, up to date, after quick reshuff
   const rows = Array.from(
     { length: count },
     (_, id): RankRow => ({
-      ...{ id, rank: id + 1, right: 0, wrong: 0, score: 0, group: 0 },
-      ...{ avatar: '', name: `P${id}`, groupName: '', action: [], isSelf: id === 0 },
+      id,
+      rank: id + 1,
+      right: 0,
+      wrong: 0,
+      score: 0,
+      group: 0,
+      avatar: '',
+      name: `P${id}`,
+      groupName: '',
+      action: [],
+      isSelf: id === 0,
     }),
   )
   const panel = stage.addChild(new RankPanel(rows)).set({ visible: false })

@@ -23,8 +23,13 @@ export function examOf(qs: readonly (string | number)[], isPractice = false) {
   const silent = { stop() {} }
   const exam = {
     questions: qs.map((q, id) => ({ id, t: '', q: String(q), qa: [], a: '' })),
-    ...{ current: 0, quesStartTime: 0, modeIndex: 0, isPractice },
-    ...{ writeAnswerAudio: silent, fairyHappy: silent, fairySad: silent },
+    current: 0,
+    quesStartTime: 0,
+    modeIndex: 0,
+    isPractice,
+    writeAnswerAudio: silent,
+    fairyHappy: silent,
+    fairySad: silent,
     booked: [] as AnsweredItem[],
     useTime: 0,
     countPartUseTime(_: number, ms: number) {

@@ -46,7 +46,11 @@ export function rankRows(
 }
 
 const rankedPlayer = record({
-  ...{ userId: number, teamName: text, realname: text, avatarUrl: text, score: number },
+  userId: number,
+  teamName: text,
+  realname: text,
+  avatarUrl: text,
+  score: number,
   isSelf: maybe(v.boolean()),
 })
 export type RankedPlayer = Read<typeof rankedPlayer>
@@ -56,9 +60,23 @@ export type RankedTeam = Read<typeof rankedTeam>
 
 /** Each stands in for a list that the service has left out. */
 const nobody = {
-  ...{ isSelf: true, playerId: -1, rank: 1, realname: '', avatarUrl: '', sex: '', qright: 0, qcount: 0 },
-  ...{ score: 0, accuracy: 0, birthday: '', replyId: -1, teamId: '', teamName: '', userId: -1 },
-  ...{ regSchoolId: -1, regSchoolName: '' },
+  isSelf: true,
+  playerId: -1,
+  rank: 1,
+  realname: '',
+  avatarUrl: '',
+  sex: '',
+  qright: 0,
+  qcount: 0,
+  score: 0,
+  accuracy: 0,
+  birthday: '',
+  replyId: -1,
+  teamId: '',
+  teamName: '',
+  userId: -1,
+  regSchoolId: -1,
+  regSchoolName: '',
 }
 const noTeam = { teamId: -1, score: 0, rank: 1, award: 1, awardName: '', teamName: '' }
 
@@ -83,8 +101,10 @@ export interface TeamRankRow {
 }
 
 export const emptyTeamRow = ({ teamName, score }: RankedTeam): TeamRankRow => ({
-  ...{ teamName, totalScore: score },
-  ...{ arr: [], self: false },
+  teamName,
+  totalScore: score,
+  arr: [],
+  self: false,
 })
 
 /** The teams with their players, the best first. */

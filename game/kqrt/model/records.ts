@@ -56,7 +56,9 @@ export interface ContestQuestion {
 export const contestQuestion: Schema<ContestQuestion> = v.pipe(
   record({
     id: v.fallback(v.union([v.string(), v.number()]), 0),
-    ...{ t: text, q: text, a: text },
+    t: text,
+    q: text,
+    a: text,
     qa: maybe(v.array(textual)),
   }),
   v.transform(question => ({ ...question, qa: question.qa ?? question.q.split(',') })),

@@ -63,7 +63,9 @@ export interface SumArea extends Size {
 export function bandArea(width: number, height: number, paddingRight: number): SumArea {
   const band = width - paddingRight
   return {
-    ...{ width, height, paddingRight },
+    width,
+    height,
+    paddingRight,
     row: { x: band, middle: height / 2, band },
     columnMiddle: band / 2,
     // The keypad stands off the screen's edge.

@@ -57,7 +57,10 @@ export function momentOf(
   const isFirstOfPart = index === firstOfPart(parts, eindex)
   const seconds = Math.ceil(lead) / 1000
   return {
-    ...{ ...status, now, index, isFirstOfPart },
+    ...status,
+    now,
+    index,
+    isFirstOfPart,
     isOver: qid === -1 || (end < now && qid === firstOfPart(parts, parts.length)),
     opensEarly: index === 0 && lead > 0 && lead <= headStart,
     secondsToGo: index === 0 && lead > headStart ? Math.floor((lead - headStart) / 1000) : undefined,

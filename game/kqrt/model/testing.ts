@@ -46,7 +46,12 @@ export function contestOf(
       viewSet: JSON.stringify({ parts: partOf.join() }),
     },
     init: {
-      ...{ bsType: 'formal', bsId: 1, groupId: 1, roomId: 1, playerId: 1, groupName: '低年级组' },
+      bsType: 'formal',
+      bsId: 1,
+      groupId: 1,
+      roomId: 1,
+      playerId: 1,
+      groupName: '低年级组',
       partWaitTime: parts.map(() => 5).join(),
       lifes: JSON.stringify(lifes ?? parts.map(() => 0)),
       ...init,

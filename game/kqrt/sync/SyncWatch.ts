@@ -68,7 +68,9 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
     const left = Math.max(x, 40)
     const free = w - 2 * overlap
     return {
-      ...{ width, height, paddingRight },
+      width,
+      height,
+      paddingRight,
       row: { x: this.window.width, middle: y + h / 2, band: width },
       columnMiddle: Math.max(w / 2, x + this.bounds.width / 2),
       still: { middle: x + w / 2, width: free, beside: paddingRight, most: free },

@@ -8,8 +8,15 @@ const group = {
   name: '加减算-,1位数2笔',
   tag: 'addAndSub',
   qparam: {
-    ...{ qcount: '5', noRepeat: 'F', type: 'plus,minus', from: 'custom' },
-    ...{ minBit: 0, maxBit: 0, ncount: 0, place1: '2', processNegative: 'F' },
+    qcount: '5',
+    noRepeat: 'F',
+    type: 'plus,minus',
+    from: 'custom',
+    minBit: 0,
+    maxBit: 0,
+    ncount: 0,
+    place1: '2',
+    processNegative: 'F',
   },
   score: 10,
 }
@@ -23,14 +30,33 @@ export class TestParam {
   })
 
   readonly templates: ContestTemplateSetting[] = sums.map(() => ({
-    ...{ forceAnswer: 'N', group: 'syncWatch', id: 'syncWatch', timeoutRule: 'continue' },
-    ...{ isHorizontal: false, speed: -1, timeout: 30, timeLimit: 10, groupKey: 'syncWatch', score: 10 },
+    forceAnswer: 'N',
+    group: 'syncWatch',
+    id: 'syncWatch',
+    timeoutRule: 'continue',
+    isHorizontal: false,
+    speed: -1,
+    timeout: 30,
+    timeLimit: 10,
+    groupKey: 'syncWatch',
+    score: 10,
   }))
 
   readonly param = {
-    ...{ matchTitle: '个人竞技\n（数据仅用于实验）', bsType: 'formal', token: settings.development.token },
-    ...{ bsId: 188, playerId: -1, groupId: 1757, partWaitTime, groupType: 3, round: 0, examTag: '' },
-    ...{ roomId: 351920, userId: 118763, groupName: '学生A组', lifes: '[0,0,0]' },
+    matchTitle: '个人竞技\n（数据仅用于实验）',
+    bsType: 'formal',
+    token: settings.development.token,
+    bsId: 188,
+    playerId: -1,
+    groupId: 1757,
+    partWaitTime,
+    groupType: 3,
+    round: 0,
+    examTag: '',
+    roomId: 351920,
+    userId: 118763,
+    groupName: '学生A组',
+    lifes: '[0,0,0]',
   }
 
   readonly groupParamSet = {

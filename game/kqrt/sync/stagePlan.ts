@@ -34,8 +34,15 @@ export function initQuestion(this: SyncExamStage, groupParamSet: ContestPlan): v
   const { plan, firstPart } = playedPlan(this, buildPlan(this.questions, settings, groupParamSet))
   const { questions, questionsArr, templateSettings, timeLimits, qcounts, viewSetParts } = plan
   this.set({
-    ...{ questions, questionsArr, templateSettings, timeLimits, qcounts, viewSetParts },
-    ...{ groupParamSet, viewSet: groupParamSet.viewSet, practicePartIdx: firstPart },
+    questions,
+    questionsArr,
+    templateSettings,
+    timeLimits,
+    qcounts,
+    viewSetParts,
+    groupParamSet,
+    viewSet: groupParamSet.viewSet,
+    practicePartIdx: firstPart,
     questionTimeList: timeOfEachQuestion(plan),
   })
   this.templateInfoInit()

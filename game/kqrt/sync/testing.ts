@@ -113,9 +113,12 @@ export class PacingService {
     const index = starts.findIndex(start => this.seconds < start + windowTime)
     const start = starts.at(index) ?? 0
     return {
-      ...{ qid: index < 0 ? -1 : index + 1, eindex: start > starts[1] ? 1 : 0 },
+      qid: index < 0 ? -1 : index + 1,
+      eindex: start > starts[1] ? 1 : 0,
       hasAnswer: this.kept.some(({ qindex }) => qindex === index),
-      ...{ serverTime: clock(this.seconds), start: clock(start), end: clock(start + windowTime) },
+      serverTime: clock(this.seconds),
+      start: clock(start),
+      end: clock(start + windowTime),
     }
   }
 }

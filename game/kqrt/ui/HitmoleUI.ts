@@ -13,13 +13,23 @@ const holeParts = [
   picture('score_2.png', { name: 'scoreImg', x: 83, y: -30, mouseEnabled: false }),
   {
     ...picture('black-board-1.png', {
-      ...{ name: 'blackboard', x: -60, y: 85, width: 180, height: 145, mouseEnabled: false },
+      name: 'blackboard',
+      x: -60,
+      y: 85,
+      width: 180,
+      height: 145,
+      mouseEnabled: false,
     }),
     child: [
       {
         type: 'Label',
         props: {
-          ...{ name: 'label', width: 180, height: 144, fontSize: 60, bold: true, color: '#ffffff' },
+          name: 'label',
+          width: 180,
+          height: 144,
+          fontSize: 60,
+          bold: true,
+          color: '#ffffff',
           align: 'center',
           valign: 'middle',
         },
@@ -93,8 +103,13 @@ export const HammerUI = layout({
         {
           target: 1,
           keyframes: {
-            ...{ x: from(175), y: from(159), pivotX: from(213), pivotY: from(124) },
-            ...{ scaleX: from(0.9), scaleY: from(0.9), rotation: swing },
+            x: from(175),
+            y: from(159),
+            pivotX: from(213),
+            pivotY: from(124),
+            scaleX: from(0.9),
+            scaleY: from(0.9),
+            rotation: swing,
           },
         },
       ],

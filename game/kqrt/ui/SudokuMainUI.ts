@@ -46,8 +46,15 @@ export const SudokuMainUI = layout({
       props: {
         var: 'tips',
         text: '要求：每一行、每一列及每一宫（红线框）\n内的四个数字都不能一样。',
-        ...{ x: 1429, y: 803, width: 425, height: 60 },
-        ...{ fontSize: 20, color: '#6b3f25', bold: true, wordWrap: true, align: 'left' },
+        x: 1429,
+        y: 803,
+        width: 425,
+        height: 60,
+        fontSize: 20,
+        color: '#6b3f25',
+        bold: true,
+        wordWrap: true,
+        align: 'left',
       },
     },
     {

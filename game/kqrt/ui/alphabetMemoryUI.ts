@@ -65,7 +65,11 @@ export const alphabetMemoryUI = layout({
       type: 'Text',
       props: {
         var: 'questionTextNode',
-        ...{ fontSize: 100, scaleX: 3.5, scaleY: 3.5, color: '#ffffff', leading: 20 },
+        fontSize: 100,
+        scaleX: 3.5,
+        scaleY: 3.5,
+        color: '#ffffff',
+        leading: 20,
         align: 'center',
         overflow: 'visible',
       },

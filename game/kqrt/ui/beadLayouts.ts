@@ -15,9 +15,19 @@ const confirmButton = {
   type: 'Button',
   props: {
     var: 'btnConfirmNode',
-    ...{ right: 130, bottom: 80, width: 300, height: 90, zOrder: 5 },
-    ...{ skin: 'img/btn_check.png', stateNum: 1, disabled: true },
-    ...{ label: '检查', labelSize: 48, labelFont: 'SimHei', labelBold: true, labelColors: '#ffffff' },
+    right: 130,
+    bottom: 80,
+    width: 300,
+    height: 90,
+    zOrder: 5,
+    skin: 'img/btn_check.png',
+    stateNum: 1,
+    disabled: true,
+    label: '检查',
+    labelSize: 48,
+    labelFont: 'SimHei',
+    labelBold: true,
+    labelColors: '#ffffff',
   },
 } as const
 

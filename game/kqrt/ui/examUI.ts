@@ -10,8 +10,15 @@ const outlined = { stroke: 5, strokeColor: '#24344E' } as const
 const teamLine = { ...white, fontSize: 35, bold: true, align: 'center', wordWrap: false } as const
 
 const stepButton = {
-  ...{ visible: false, bottom: 30, width: 232, height: 72, skin: 'img/btn-primary.png', stateNum: 2 },
-  ...{ sizeGrid: '20,26,20,26', labelSize: 40, labelColors: '#823838,#fff,#fff,#823838' },
+  visible: false,
+  bottom: 30,
+  width: 232,
+  height: 72,
+  skin: 'img/btn-primary.png',
+  stateNum: 2,
+  sizeGrid: '20,26,20,26',
+  labelSize: 40,
+  labelColors: '#823838,#fff,#fff,#823838',
 } as const
 
 const heart = <Place extends number>(place: Place) =>

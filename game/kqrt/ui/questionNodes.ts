@@ -56,8 +56,15 @@ export const key = <Name extends string>(name: Name, label: string, props: KeyPr
   ({
     type: 'Button',
     props: {
-      ...{ width: 170, height: 170, skin: usualKeys.key, stateNum: usualKeys.stateNum },
-      ...{ label, labelSize: 60, labelFont: 'SimHei', labelBold: true, labelColors: '#ffffff' },
+      width: 170,
+      height: 170,
+      skin: usualKeys.key,
+      stateNum: usualKeys.stateNum,
+      label,
+      labelSize: 60,
+      labelFont: 'SimHei',
+      labelBold: true,
+      labelColors: '#ffffff',
       ...props,
       var: name,
     },
@@ -69,8 +76,15 @@ export const replyField = (x: number, y: number, skin = usualKeys.field) =>
     type: 'TextInput',
     props: {
       var: 'keyboardReplyNode',
-      ...{ x, y, width: 710, height: 145, skin },
-      ...{ font: 'SimHei', fontSize: 60, color: '#000000', padding: '0,30,0,30' },
+      x,
+      y,
+      width: 710,
+      height: 145,
+      skin,
+      font: 'SimHei',
+      fontSize: 60,
+      color: '#000000',
+      padding: '0,30,0,30',
       valign: 'middle',
     },
   }) as const
@@ -134,15 +148,17 @@ export const plainButton = <Name extends string>(name: Name, label: string, plac
     props: {
       var: name,
       visible: false,
-      ...{
-        ...place,
-        width: 242,
-        height: 73,
-        skin: 'img/btn-primary.png',
-        stateNum: 2,
-        sizeGrid: '20,26,20,26',
-      },
-      ...{ label, labelSize: 40, labelFont: 'SimHei', labelColors: '#823838,#fff,#fff,#823838' },
+
+      ...place,
+      width: 242,
+      height: 73,
+      skin: 'img/btn-primary.png',
+      stateNum: 2,
+      sizeGrid: '20,26,20,26',
+      label,
+      labelSize: 40,
+      labelFont: 'SimHei',
+      labelColors: '#823838,#fff,#fff,#823838',
     },
   }) as const
 
@@ -169,21 +185,19 @@ const gear = (number: number, label: string) =>
     type: 'Button',
     props: {
       name: `btn_${number}`,
-      ...{
-        right: 96 * (5 - number),
-        y: 0,
-        width: 90,
-        height: 90,
-        skin: 'img/btn-speed-bg.png',
-        stateNum: 2,
-      },
-      ...{
-        label,
-        labelSize: 34,
-        labelFont: 'SimHei',
-        labelBold: true,
-        labelColors: '#3A2313,#286999,#286999',
-      },
+
+      right: 96 * (5 - number),
+      y: 0,
+      width: 90,
+      height: 90,
+      skin: 'img/btn-speed-bg.png',
+      stateNum: 2,
+
+      label,
+      labelSize: 34,
+      labelFont: 'SimHei',
+      labelBold: true,
+      labelColors: '#3A2313,#286999,#286999',
     },
   }) as const
 

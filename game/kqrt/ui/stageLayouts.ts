@@ -66,7 +66,11 @@ const scorePanel = <Side extends 'leftScore' | 'rightScore'>(
     type: 'Image',
     props: {
       var: `${side}Item`,
-      ...{ x, y: 77, width: 440, height: 145, visible: false },
+      x,
+      y: 77,
+      width: 440,
+      height: 145,
+      visible: false,
       skin: `component/count-down/color-panpel-${picture}.png`,
     },
     child: [

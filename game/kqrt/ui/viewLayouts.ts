@@ -106,8 +106,16 @@ const step = <Name extends string>(name: Name, label: string, x: number) =>
   ({
     type: 'Button',
     props: {
-      ...{ var: name, name, label, x, width: 95, height: 95 },
-      ...{ skin: 'img/btn-speed-bg.png', stateNum: 2, labelSize: 34, labelColors: '#3A2313' },
+      var: name,
+      name,
+      label,
+      x,
+      width: 95,
+      height: 95,
+      skin: 'img/btn-speed-bg.png',
+      stateNum: 2,
+      labelSize: 34,
+      labelColors: '#3A2313',
     },
   }) as const
 

@@ -21,9 +21,21 @@ import { ListenBead } from './dormant/ListenBead.ts'
 import { Watch1 } from './dormant/Watch1.ts'
 
 export const guestViews = {
-  ...{ BeadAddDigit, DigitChoiceBead, DigitDrawBead, FormsDrawBead, ListenDrawBead, ListenPluckBead },
-  ...{ DoubleCal, GameTemplate, Match, Table, PK, TeamWatch, WatchPKTemplate },
-  ...{ ListenBead, Watch1 },
+  BeadAddDigit,
+  DigitChoiceBead,
+  DigitDrawBead,
+  FormsDrawBead,
+  ListenDrawBead,
+  ListenPluckBead,
+  DoubleCal,
+  GameTemplate,
+  Match,
+  Table,
+  PK,
+  TeamWatch,
+  WatchPKTemplate,
+  ListenBead,
+  Watch1,
 }
 
 const layouts = { ...beadLayouts, ...calculationLayouts, ...competitionLayouts }

@@ -14,7 +14,9 @@ export const spokenTitle = (Layout: typeof noticeUI) =>
   class extends Layout {
     private readonly beads = [-1, 0, 1].map(place =>
       this.addChild(new Image()).set({
-        ...{ skin: place ? 'img/bead.png' : 'img/bead-red.png', width: 112, height: 60 },
+        skin: place ? 'img/bead.png' : 'img/bead-red.png',
+        width: 112,
+        height: 60,
         centerX: 130 * place,
       }),
     )

@@ -28,8 +28,15 @@ export class TapRequest {
     if (!audio.suspended) this.stop()
     else
       this.label ??= stage.addChild(new Label()).set({
-        ...{ text: this.translate(text), fontSize: 64, bold: true, color: '#FFD54F' },
-        ...{ stroke: 10, strokeColor: '#0a1f34', centerX: 0, bottom: 120, zOrder: 1000 },
+        text: this.translate(text),
+        fontSize: 64,
+        bold: true,
+        color: '#FFD54F',
+        stroke: 10,
+        strokeColor: '#0a1f34',
+        centerX: 0,
+        bottom: 120,
+        zOrder: 1000,
       })
   }
 }

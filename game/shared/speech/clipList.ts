@@ -23,7 +23,10 @@ export interface SpeechEntry {
 
 /** One clip for each item, none with an address yet. */
 export const newEntry = (index: number, items: readonly string[] = []): SpeechEntry => ({
-  ...{ index, generated: false, loaded: false, isLoading: false },
+  index,
+  generated: false,
+  loaded: false,
+  isLoading: false,
   list: items.map(val => ({ val, loaded: false })),
 })
 

@@ -136,8 +136,16 @@ export class Relay extends duelBoard(RelayUI) {
   backwards(): void {
     this.backwardsImgs = [3, 2, 1].map(digit =>
       this.addChild(new Image()).set({
-        ...{ skin: `img/backwards_${digit}.png`, width: 200, height: 200, anchorX: 0.5, anchorY: 0.5 },
-        ...{ x: stage.width / 2, y: stage.height / 2, scaleX: 0.4, scaleY: 0.4, visible: false },
+        skin: `img/backwards_${digit}.png`,
+        width: 200,
+        height: 200,
+        anchorX: 0.5,
+        anchorY: 0.5,
+        x: stage.width / 2,
+        y: stage.height / 2,
+        scaleX: 0.4,
+        scaleY: 0.4,
+        visible: false,
       }),
     )
     if (method.checkAllowToPlay('countdownSound')) Game.audioResume(() => game.countDownAudio2.play())

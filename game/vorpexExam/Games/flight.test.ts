@@ -12,8 +12,10 @@ import {
 } from './flight.ts'
 
 const flight = (start: Point3, target: Point3, velocity = { x: 0, y: 0, z: 0 }) => ({
-  ...{ ...vector('start', start), ...vector('current', start) },
-  ...{ ...vector('target', target), ...vector('velocity', velocity) },
+  ...vector('start', start),
+  ...vector('current', start),
+  ...vector('target', target),
+  ...vector('velocity', velocity),
 })
 
 test.each([

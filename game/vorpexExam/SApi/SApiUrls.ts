@@ -46,7 +46,11 @@ const below = <Name extends string>(base: string, paths: Record<Name, string>) =
 
 /** The service's base addresses, and its calls by name. */
 export const SApiUrls = {
-  ...{ production, debug, forceDebug, forceProduction, use },
+  production,
+  debug,
+  forceDebug,
+  forceProduction,
+  use,
   SUBMIT_ERROR_LOG: `${use.KQRT}kqrt/clientLog/add`,
   ONLINE_TTS: `${use.TTS}online_tts`,
   QUESTIONS: `${use.CHUTI}level_questions`,

@@ -14,7 +14,12 @@ import { Exam } from './Exam.ts'
 import type { MaskTip } from './widgets/MaskTip.ts'
 
 export const own = {
-  ...{ uuserId: 7, online: 1, isReady: 1, score: 0, qright: 0, qwrong: 0 },
+  uuserId: 7,
+  online: 1,
+  isReady: 1,
+  score: 0,
+  qright: 0,
+  qwrong: 0,
   lastU: '',
   qtotal: 0,
   results: '[]',
@@ -53,7 +58,13 @@ beforeEach(() => {
   Object.assign($_GET, { mode: undefined })
   persistentData.remove('roundListOrder')
   Object.assign($_RANK, {
-    ...{ viewPoint: 'student', mode: 'pro', time: 0, heart: 0, starttime: 0, endtime: 0, gameSettings: {} },
+    viewPoint: 'student',
+    mode: 'pro',
+    time: 0,
+    heart: 0,
+    starttime: 0,
+    endtime: 0,
+    gameSettings: {},
     questions: [],
   })
   Object.assign($_USER, { id: 7, score: 100 })

@@ -41,8 +41,16 @@ test.each([
 })
 
 const member = (id: number, more: object = {}) => ({
-  ...{ id, group: 1, groupName: '', name: '', score: 0, mobile: '', avatar: '' },
-  ...{ ready: false, linkAndReady: false, ...more },
+  id,
+  group: 1,
+  groupName: '',
+  name: '',
+  score: 0,
+  mobile: '',
+  avatar: '',
+  ready: false,
+  linkAndReady: false,
+  ...more,
 })
 
 test('the signature tells of every visible change', () => {

@@ -35,7 +35,13 @@ export function readMembers({ stuPlayerVOS, pkRoundPlayerVOList, pkRoundStatus }
     .map(({ userId, online, group, groupName, name, score, mobile }) => {
       const player = players.get(userId)
       return {
-        ...{ id: userId, avatar: '', group, groupName, name, score, mobile },
+        id: userId,
+        avatar: '',
+        group,
+        groupName,
+        name,
+        score,
+        mobile,
         ready: online === 1 || player?.online === 1,
         linkAndReady: isLive(pkRoundStatus) && player?.isReady === 1,
       }

@@ -2,7 +2,14 @@ import { expect, test } from 'vitest'
 import { applyRanking, initRank, ranked } from './ranking.ts'
 
 const student = (id: number) => ({
-  ...{ id, name: `学生${id}`, avatar: '', score: 900, mobile: '', robot: '', group: 1, groupName: '' },
+  id,
+  name: `学生${id}`,
+  avatar: '',
+  score: 900,
+  mobile: '',
+  robot: '',
+  group: 1,
+  groupName: '',
 })
 const rows = () => initRank([12, 5, 9].map(student), [])
 const order = (list: { id: number; rank: number }[]) => list.map(({ id, rank }) => [rank, id])

@@ -13,8 +13,13 @@ export const ReadyRoomUI = layout({
       type: 'Image',
       props: {
         ...named('bg'),
-        ...{ skin: 'img/bg_aitest2.jpg', width: 1920, height: 1080 },
-        ...{ anchorX: 0.5, anchorY: 0.5, centerX: 0, centerY: 0 },
+        skin: 'img/bg_aitest2.jpg',
+        width: 1920,
+        height: 1080,
+        anchorX: 0.5,
+        anchorY: 0.5,
+        centerX: 0,
+        centerY: 0,
       },
     },
     {
@@ -25,8 +30,12 @@ export const ReadyRoomUI = layout({
           type: 'Image',
           props: {
             var: 'header',
-            ...{ skin: 'img/img-title.png', sizeGrid: '0,325,0,320' },
-            ...{ centerX: 0, y: -15, width: 786, height: 114 },
+            skin: 'img/img-title.png',
+            sizeGrid: '0,325,0,320',
+            centerX: 0,
+            y: -15,
+            width: 786,
+            height: 114,
           },
           child: [
             {
@@ -34,7 +43,12 @@ export const ReadyRoomUI = layout({
               props: {
                 ...title,
                 ...named('roomName'),
-                ...{ x: 167, y: 11, width: 452, height: 72, align: 'center', fontSize: 50 },
+                x: 167,
+                y: 11,
+                width: 452,
+                height: 72,
+                align: 'center',
+                fontSize: 50,
                 get text() {
                   return getLang('等待中')
                 },
@@ -45,7 +59,12 @@ export const ReadyRoomUI = layout({
               props: {
                 ...title,
                 ...named('readyLabel'),
-                ...{ x: 162, y: 70, width: 462, height: 30, align: 'right', fontSize: 20 },
+                x: 162,
+                y: 70,
+                width: 462,
+                height: 30,
+                align: 'right',
+                fontSize: 20,
                 get text() {
                   return getLang('就绪:0/0')
                 },
@@ -59,9 +78,18 @@ export const ReadyRoomUI = layout({
       type: 'Label',
       props: {
         ...named('bottomTip'),
-        ...{ visible: false, bottom: 0, centerX: 0, width: 276, height: 72 },
-        ...{ font: 'SimHei', fontSize: 36, color: '#ffffff', align: 'center', valign: 'middle' },
-        ...{ wordWrap: true, padding: '0,10,0,10' },
+        visible: false,
+        bottom: 0,
+        centerX: 0,
+        width: 276,
+        height: 72,
+        font: 'SimHei',
+        fontSize: 36,
+        color: '#ffffff',
+        align: 'center',
+        valign: 'middle',
+        wordWrap: true,
+        padding: '0,10,0,10',
         get text() {
           return getLang('等待老师出题')
         },
@@ -71,9 +99,18 @@ export const ReadyRoomUI = layout({
       type: 'Button',
       props: {
         var: 'readyBtn',
-        ...{ skin: 'img/btnStart.png', stateNum: 1, gray: true, zOrder: 1 },
-        ...{ right: 20, bottom: 20, width: 222, height: 222 },
-        ...{ labelFont: 'SimHei', labelSize: 50, labelBold: true, labelColors: '#823838,#fff,#fff,#823838' },
+        skin: 'img/btnStart.png',
+        stateNum: 1,
+        gray: true,
+        zOrder: 1,
+        right: 20,
+        bottom: 20,
+        width: 222,
+        height: 222,
+        labelFont: 'SimHei',
+        labelSize: 50,
+        labelBold: true,
+        labelColors: '#823838,#fff,#fff,#823838',
         get label() {
           return getLang('加载中')
         },

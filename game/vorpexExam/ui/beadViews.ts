@@ -76,7 +76,10 @@ export const digitDrawBeadUI = layout({
       type: 'Image',
       props: {
         var: 'boardGround',
-        ...{ skin: 'img/bg-qlabel.png', sizeGrid: '30,30,30,30', alpha: 0.9, visible: false },
+        skin: 'img/bg-qlabel.png',
+        sizeGrid: '30,30,30,30',
+        alpha: 0.9,
+        visible: false,
       },
     },
     { type: 'Text', props: { var: 'questionTextNode', y: 172, fontSize: 200, align: 'center' } },

@@ -1,8 +1,16 @@
 import { layout } from '#stage'
 
 const stepButton = {
-  ...{ visible: false, bottom: 40, width: 242, height: 73, skin: 'img/btn-primary.png', stateNum: 2 },
-  ...{ sizeGrid: '20,26,20,26', labelSize: 38, labelFont: 'SimHei', labelColors: '#823838,#823838,#ffffff' },
+  visible: false,
+  bottom: 40,
+  width: 242,
+  height: 73,
+  skin: 'img/btn-primary.png',
+  stateNum: 2,
+  sizeGrid: '20,26,20,26',
+  labelSize: 38,
+  labelFont: 'SimHei',
+  labelColors: '#823838,#823838,#ffffff',
   // Also above a message that the question can't be shown.
   zOrder: 21,
 } as const
@@ -40,9 +48,18 @@ export const examUI = layout({
       type: 'Button',
       props: {
         var: 'btnAnswerNode',
-        ...{ visible: false, left: 130, bottom: 40, width: 242, height: 73, zOrder: 2 },
-        ...{ skin: 'img/btn-answer.png', stateNum: 1 },
-        ...{ label: '查看答案', labelSize: 38, labelFont: 'SimHei', labelColors: '#614b4a' },
+        visible: false,
+        left: 130,
+        bottom: 40,
+        width: 242,
+        height: 73,
+        zOrder: 2,
+        skin: 'img/btn-answer.png',
+        stateNum: 1,
+        label: '查看答案',
+        labelSize: 38,
+        labelFont: 'SimHei',
+        labelColors: '#614b4a',
       },
     },
     {
@@ -57,14 +74,13 @@ export const examUI = layout({
       type: 'Label',
       props: {
         var: 'loadingTip01',
-        ...{
-          ...titleStyle,
-          visible: false,
-          centerX: 0,
-          bottom: 60,
-          zOrder: 5,
-          text: '正在智能匹配合适的题目',
-        },
+
+        ...titleStyle,
+        visible: false,
+        centerX: 0,
+        bottom: 60,
+        zOrder: 5,
+        text: '正在智能匹配合适的题目',
       },
     },
     {

@@ -76,7 +76,9 @@ const answerBox = <Side extends string>(side: Side, k: 1 | 2, y: number) =>
         type: 'Button',
         props: {
           ...({ var: `${side}Answer`, name: 'answer', x: 440, centerY: 0, width: 630, height: 140 } as const),
-          ...{ skin: 'img/btn-speed-bg.png', stateNum: 2, sizeGrid: '30,30,30,30' },
+          skin: 'img/btn-speed-bg.png',
+          stateNum: 2,
+          sizeGrid: '30,30,30,30',
           ...({ labelSize: 70, labelAlign: 'left', labelPadding: '0,30,0,30', labelBold: true } as const),
           labelColors: '#824d36,#824d36,#286999',
         },

@@ -1,7 +1,12 @@
 import { layout } from '#stage'
 
 const digits = {
-  ...{ width: 40, height: 34, font: 'SimHei', fontSize: 30, bold: true, color: '#000000' },
+  width: 40,
+  height: 34,
+  font: 'SimHei',
+  fontSize: 30,
+  bold: true,
+  color: '#000000',
   valign: 'middle',
 } as const
 
@@ -46,8 +51,13 @@ export const answerPanelUI = layout({
       type: 'Label',
       props: {
         var: 'answerTextLabel',
-        ...{ top: 116, centerX: 0 },
-        ...{ font: 'SimHei', fontSize: 120, bold: true, color: '#14ff00', text: '答案' },
+        top: 116,
+        centerX: 0,
+        font: 'SimHei',
+        fontSize: 120,
+        bold: true,
+        color: '#14ff00',
+        text: '答案',
       },
     },
     {

@@ -68,9 +68,17 @@ const readyBadge = (x: number, y: number, scale: number) =>
     props: {
       ...font,
       ...named('readyLabel'),
-      ...{ visible: false, x, y, width: 64, height: 23, scaleX: scale, scaleY: scale },
+      visible: false,
+      x,
+      y,
+      width: 64,
+      height: 23,
+      scaleX: scale,
+      scaleY: scale,
       align: 'center',
-      ...{ color: '#00cd00', bgColor: '#a9ff78', borderColor: '#038d00' },
+      color: '#00cd00',
+      bgColor: '#a9ff78',
+      borderColor: '#038d00',
       get fontSize() {
         return fittedSize('已准备', 16, 64)
       },
@@ -90,9 +98,14 @@ const titleTag = {
       props: {
         ...font,
         ...named('tagLabel'),
-        ...{ x: -43, width: 177, height: 25, padding: '0,5,0,0' },
+        x: -43,
+        width: 177,
+        height: 25,
+        padding: '0,5,0,0',
         align: 'right',
-        ...{ color: '#FFFFFF', bgColor: '#2fc812', fontSize: 16 },
+        color: '#FFFFFF',
+        bgColor: '#2fc812',
+        fontSize: 16,
       },
       child: [
         {
@@ -100,7 +113,11 @@ const titleTag = {
           props: {
             ...named('tagMask'),
             renderType: 'mask',
-            ...{ skin: 'img/pk/bg-line.png', x: 96, y: 3, width: 162, height: 21 },
+            skin: 'img/pk/bg-line.png',
+            x: 96,
+            y: 3,
+            width: 162,
+            height: 21,
           },
         },
       ],
@@ -126,7 +143,12 @@ const cardUI = (skin: string) =>
         props: {
           ...onCard,
           ...named('scoreLabel'),
-          ...{ x: 44, y: 159, width: 152, height: 28, fontSize: 24, text: '积分:0' },
+          x: 44,
+          y: 159,
+          width: 152,
+          height: 28,
+          fontSize: 24,
+          text: '积分:0',
         },
       },
       { type: 'Image', props: { x: 0, y: 124, skin: 'img/decorate_feather.png' } },

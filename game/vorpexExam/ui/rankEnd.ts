@@ -3,8 +3,15 @@ import { layout, View } from '#stage'
 const text = { font: 'SimHei', bold: true, color: '#ffffff', valign: 'middle' } as const
 const inRow = { ...text, y: 8, height: 60, fontSize: 40 } as const
 const button = {
-  ...{ width: 360, height: 108, skin: 'img/btn-primary.png', sizeGrid: '30,30,30,30', stateNum: 2 },
-  ...{ labelFont: 'SimHei', labelSize: 50, labelBold: true, labelColors: '#823838,#823838,#ffffff' },
+  width: 360,
+  height: 108,
+  skin: 'img/btn-primary.png',
+  sizeGrid: '30,30,30,30',
+  stateNum: 2,
+  labelFont: 'SimHei',
+  labelSize: 50,
+  labelBold: true,
+  labelColors: '#823838,#823838,#ffffff',
 } as const
 
 const clockIcon = {
@@ -26,7 +33,9 @@ export const RankEndItemUI = layout({
           type: 'Poly',
           props: {
             points: '24,3,1020,3,1025,9,1009,69,1003,74,6,74,4,69,17,8',
-            ...{ fillColor: '#3a86e0', lineColor: '#ffcf4a', lineWidth: 6 },
+            fillColor: '#3a86e0',
+            lineColor: '#ffcf4a',
+            lineWidth: 6,
           },
         },
       ],
@@ -88,7 +97,14 @@ export const rankEndUI = layout({
     {
       type: 'Label',
       props: {
-        ...{ ...text, text: '总分', x: 904, y: 86, width: 140, height: 36, fontSize: 30, color: '#ffcf4a' },
+        ...text,
+        text: '总分',
+        x: 904,
+        y: 86,
+        width: 140,
+        height: 36,
+        fontSize: 30,
+        color: '#ffcf4a',
         var: 'scoreLabel',
         align: 'center',
       },

@@ -27,7 +27,8 @@ export const rankItemUI = layout({
                   type: 'Poly',
                   props: {
                     points: '-10,2,576,2,584,3,587,6,586,10,573,42,568,47,561,48,-10,48',
-                    ...{ lineColor: '#ffe27a', lineWidth: 4 },
+                    lineColor: '#ffe27a',
+                    lineWidth: 4,
                   },
                 },
               ],
@@ -62,7 +63,12 @@ export const rankItemUI = layout({
             {
               type: 'Label',
               props: {
-                ...{ ...text, x: 384, y: 31, width: 77, height: 14, fontSize: 14 },
+                ...text,
+                x: 384,
+                y: 31,
+                width: 77,
+                height: 14,
+                fontSize: 14,
                 var: 'scoreLabel',
                 get text() {
                   return getLang('分数：')
@@ -142,7 +148,8 @@ export const rank01UI = layout({
         {
           type: 'Label',
           props: {
-            ...{ ...count, width: 94 },
+            ...count,
+            width: 94,
             var: 'myrankText',
             get text() {
               return getLang('我的排名：')

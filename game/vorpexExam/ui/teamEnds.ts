@@ -6,9 +6,17 @@ const inRow = { ...text, y: 8, height: 60, fontSize: 40 } as const
 
 function buttons(screenWidth: number, width: number, y: number) {
   const look = {
-    ...{ x: (screenWidth - width) / 2, y, width, height: 80 },
-    ...{ skin: 'img/btn-primary.png', sizeGrid: '30,30,30,30', stateNum: 2 },
-    ...{ labelFont: 'SimHei', labelSize: 42, labelBold: true, labelColors: '#823838,#823838,#ffffff' },
+    x: (screenWidth - width) / 2,
+    y,
+    width,
+    height: 80,
+    skin: 'img/btn-primary.png',
+    sizeGrid: '30,30,30,30',
+    stateNum: 2,
+    labelFont: 'SimHei',
+    labelSize: 42,
+    labelBold: true,
+    labelColors: '#823838,#823838,#ffffff',
   }
   return {
     result: { type: 'Button', props: { ...look, var: 'resultBtn', label: '答题详情', visible: false } },

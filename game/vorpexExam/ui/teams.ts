@@ -64,7 +64,12 @@ const LowerTeamUI = layout({
       type: 'Image',
       props: {
         ...named('bg'),
-        ...{ skin: 'img/bg2-btn.png', sizeGrid: bandGrid, x: -969, y: 70, width: 2728, height: 258 },
+        skin: 'img/bg2-btn.png',
+        sizeGrid: bandGrid,
+        x: -969,
+        y: 70,
+        width: 2728,
+        height: 258,
       },
     },
     {

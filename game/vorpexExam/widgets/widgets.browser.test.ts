@@ -67,8 +67,11 @@ test.each([
 ] as const)('a tap on %s of a question with %o', async (target, options, calls, isClosed) => {
   const heard: string[] = []
   const dialog = await Lib.confirm({
-    ...{ confirmCallback: () => heard.push('confirm'), cancelCallback: () => heard.push('cancel') },
-    ...{ title: '', styleSetting: { content: { fontSize: 20 }, nothing: {}, title: 5 }, ...options },
+    confirmCallback: () => heard.push('confirm'),
+    cancelCallback: () => heard.push('cancel'),
+    title: '',
+    styleSetting: { content: { fontSize: 20 }, nothing: {}, title: 5 },
+    ...options,
   })
   expect([dialog.title.text, dialog.content.fontSize]).toEqual(['提 示', 20])
   if (target === 'mask') tap(10, 10)

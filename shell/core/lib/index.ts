@@ -30,7 +30,16 @@ import type { View } from './view.ts'
  */
 export const Lib = {
   version: roomVersion,
-  ...{ cookie, nativeBridge, log, Url, time, PreventConcurrent, Sound, vorpexBsInfo, router, store },
+  cookie,
+  nativeBridge,
+  log,
+  Url,
+  time,
+  PreventConcurrent,
+  Sound,
+  vorpexBsInfo,
+  router,
+  store,
   vorpex: { scoreTitleForUser, getLevelName, getLevelColor },
   language: { getLang, getLangArr },
   /** From the first screen on. */
@@ -44,12 +53,24 @@ export const Lib = {
     return clickAudio
   },
 
-  ...{ message: toast, alert, catchError, catchErrorMessage, isAdmin: isAdminUser },
+  message: toast,
+  alert,
+  catchError,
+  catchErrorMessage,
+  isAdmin: isAdminUser,
   confirm: (view: View, content: string | VNode, title?: string) => view.$confirm(content, title),
 
   ...values,
-  ...{ randomInt, getRandomId, thousandBitSeparator, versionLess, formatTime },
-  ...{ inViewport, eleOuterWidth, eleOuterHeight, recordGeolocation, getPlatform },
+  randomInt,
+  getRandomId,
+  thousandBitSeparator,
+  versionLess,
+  formatTime,
+  inViewport,
+  eleOuterWidth,
+  eleOuterHeight,
+  recordGeolocation,
+  getPlatform,
   getVersion: (): string => getVersion(getPlatform() === 'android' ? '1.0.0' : '1.0.1'),
   loadScript: (address: string): Promise<void> => loadScript(address).catch(log.warn),
 

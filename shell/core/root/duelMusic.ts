@@ -53,7 +53,15 @@ export function duelMusic() {
   }
 
   return {
-    ...{ pkBgAudio, pkBgAudioMuted, pkBgAudioStart, pkBgAudioEnd, pausePkBgAudioPlay, resumePkBgAudioPlay },
-    ...{ pkBgAudioPlay, pkBgAudioStop, pkBgAudioPause, pkBgAudioPlaying },
+    pkBgAudio,
+    pkBgAudioMuted,
+    pkBgAudioStart,
+    pkBgAudioEnd,
+    pausePkBgAudioPlay,
+    resumePkBgAudioPlay,
+    pkBgAudioPlay,
+    pkBgAudioStop,
+    pkBgAudioPause,
+    pkBgAudioPlaying,
   }
 }

@@ -16,7 +16,12 @@ export const Base = {
     sessionData.set('appVersion', app.version)
   },
 
-  ...{ getPlatform, getVersion, loadScript, urlQuery, versionLess, isError },
+  getPlatform,
+  getVersion,
+  loadScript,
+  urlQuery,
+  versionLess,
+  isError,
 
   /** In the browser's own box, since nothing else is there yet. */
   catchError(failure: unknown): void {

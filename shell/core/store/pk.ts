@@ -27,8 +27,18 @@ const noRoom = () => ({
   /** The abacus rules in the student's order; dropped when a standard changes. */
   catalogs: null as object | null,
   mqttConfig: {
-    ...{ cleanSession: false, useTLS: false, mqttVersion: 0, port: 0, qos: 0 },
-    ...{ clientId: '', host: '', password: '', serviceId: '', subscribeTopic: '', topic: '', username: '' },
+    cleanSession: false,
+    useTLS: false,
+    mqttVersion: 0,
+    port: 0,
+    qos: 0,
+    clientId: '',
+    host: '',
+    password: '',
+    serviceId: '',
+    subscribeTopic: '',
+    topic: '',
+    username: '',
   },
   questionParam: null as object | null,
 })

@@ -102,7 +102,11 @@ const operations = {
   },
   stopTipSwitchCheck: (): void => clearInterval(updateState.tipSwitchCheckTimer),
 
-  ...{ urlQuery, versionLess, isPromiseLike, promiseAll, catchError },
+  urlQuery,
+  versionLess,
+  isPromiseLike,
+  promiseAll,
+  catchError,
 }
 
 /** Keeps the app current without disturbing a game: while one runs, the router forbids installing. */

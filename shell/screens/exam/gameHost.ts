@@ -111,7 +111,13 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
   onBeforeUnmount(beforeRouteLeaveCore)
   return {
     ...toRefs(host),
-    ...{ sessionConfirmed, checkReady, gamesInit, gamesLoaded, goFinish, setCloseBtn, beforeRouteLeaveCore },
+    sessionConfirmed,
+    checkReady,
+    gamesInit,
+    gamesLoaded,
+    goFinish,
+    setCloseBtn,
+    beforeRouteLeaveCore,
   }
 }
 

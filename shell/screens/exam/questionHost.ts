@@ -21,15 +21,13 @@ export function useQuestionHost({ hwId, partIndex, resultId }: LocationQuery) {
   })
 
   return {
-    ...{
-      hwId: textOf(hwId),
-      partIndex: textOf(partIndex),
-      resultId: textOf(resultId),
-      index,
-      times,
-      look,
-      go,
-    },
+    hwId: textOf(hwId),
+    partIndex: textOf(partIndex),
+    resultId: textOf(resultId),
+    index,
+    times,
+    look,
+    go,
     questions: computed(() => homework.answeredQuestions),
     replies: computed(() => homework.replies),
     reply: computed(() => homework.replies[index.value]),

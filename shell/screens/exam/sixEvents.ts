@@ -24,8 +24,15 @@ function lollipop(xNum: number, yNum: number, level: 1 | 2, steps: number, mills
     questions: [{ t: 'findLollipop', q: `类型：${yNum}*3`, a: '' }],
     setting: { group: 'findLollipop', lollipopLevel: level, xNum, yNum, steps, lines, mills },
     qparam: {
-      ...{ qcount: '1', type: 'findLollipop', btParam: String(yNum), kqrtXNum: xNum, kqrtYNum: yNum },
-      ...{ kqrtLevel: level, kqrtSteps: steps, kqrtMills: mills, kqrtLines: lines },
+      qcount: '1',
+      type: 'findLollipop',
+      btParam: String(yNum),
+      kqrtXNum: xNum,
+      kqrtYNum: yNum,
+      kqrtLevel: level,
+      kqrtSteps: steps,
+      kqrtMills: mills,
+      kqrtLines: lines,
     },
   }
 }
@@ -38,8 +45,13 @@ function beads(xNum: number, level: number, numbers: string): Group {
     questions: asked(group, numbers),
     setting: { group, xNum, yNum, beadDigitConnectLevel: level, totalNum, errorSanctionTime },
     qparam: {
-      ...{ qcount: totalNum, type: group, btParam: String(level), startNumber: 2, endNumber: 4 },
-      ...{ kqrtXNum: xNum, kqrtYNum: yNum },
+      qcount: totalNum,
+      type: group,
+      btParam: String(level),
+      startNumber: 2,
+      endNumber: 4,
+      kqrtXNum: xNum,
+      kqrtYNum: yNum,
     },
   }
 }
@@ -107,8 +119,12 @@ export const sixEvents = {
     .map((question, k) => ({ id: String(k + 1), ...question, qa: question.q.split(',') })),
 
   templates: groups.map(({ setting }) => ({
-    ...{ ...setting, id: setting.group },
-    ...{ forceAnswer: 'Y', timeoutRule: 'over', isHorizontal: false, speed: -1 },
+    ...setting,
+    id: setting.group,
+    forceAnswer: 'Y',
+    timeoutRule: 'over',
+    isHorizontal: false,
+    speed: -1,
   })),
 
   bsQuery: {

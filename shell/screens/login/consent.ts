@@ -48,7 +48,15 @@ export function useConsent() {
   getDevice()
 
   return {
-    ...{ reminderAccess, reminderAccess2, termsAgreed, deviceStr, isWX },
-    ...{ isWXAppInstalled, reminderAgree, reminderDisagree, reminderBox, getDevice },
+    reminderAccess,
+    reminderAccess2,
+    termsAgreed,
+    deviceStr,
+    isWX,
+    isWXAppInstalled,
+    reminderAgree,
+    reminderDisagree,
+    reminderBox,
+    getDevice,
   }
 }

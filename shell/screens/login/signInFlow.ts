@@ -132,8 +132,20 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
   })
 
   return {
-    ...{ loginIsLoading, showPerfect, perfectStep, autoCaptcha, wechatUserInfo, accessToken },
-    ...{ checkRemote, checkRemoteTimer, login, loginSuccess, phoneLogin, perfectSubmit },
-    ...{ wxLogin, wechatLogin, wechatSmartLogin },
+    loginIsLoading,
+    showPerfect,
+    perfectStep,
+    autoCaptcha,
+    wechatUserInfo,
+    accessToken,
+    checkRemote,
+    checkRemoteTimer,
+    login,
+    loginSuccess,
+    phoneLogin,
+    perfectSubmit,
+    wxLogin,
+    wechatLogin,
+    wechatSmartLogin,
   }
 }

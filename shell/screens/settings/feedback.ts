@@ -12,7 +12,12 @@ export function useFeedback() {
   const feedback = reactive({
     /** The dialog is open. */
     opinion: false,
-    ...{ opinionTitle: '', opinionContent: '', contactName: '', contactTel: '', isSending, submitOpinion },
+    opinionTitle: '',
+    opinionContent: '',
+    contactName: '',
+    contactTel: '',
+    isSending,
+    submitOpinion,
   })
 
   function missing(): string | undefined {

@@ -17,8 +17,13 @@ export function useParentCheck(unlock: Record<Purpose | 'upgrade', () => void>) 
     chineseNum: '',
     ansNum: '',
     quesInput: '',
-    ...{ isTel: false, isUploadImg: false, isContactUs: false },
-    ...{ withParent, quesCreated, clickKey, verifyQuestionHide },
+    isTel: false,
+    isUploadImg: false,
+    isContactUs: false,
+    withParent,
+    quesCreated,
+    clickKey,
+    verifyQuestionHide,
   })
 
   function withParent(purpose?: Purpose): void {

@@ -149,8 +149,19 @@ export function useGameFrame(langType: () => string) {
 
   return reactive({
     ...toRefs(state),
-    ...{ iframe, gameIframeBlank, langType, isGameShown, connect, openGame, startLoading, stopLoading },
-    ...{ reloadTap, reloadClear, btnBackStyleChange, pause: onPause, resume: onResume },
+    iframe,
+    gameIframeBlank,
+    langType,
+    isGameShown,
+    connect,
+    openGame,
+    startLoading,
+    stopLoading,
+    reloadTap,
+    reloadClear,
+    btnBackStyleChange,
+    pause: onPause,
+    resume: onResume,
     gamesLoaded: () => stopLoading(),
   })
 }

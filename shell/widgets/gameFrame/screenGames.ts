@@ -58,7 +58,15 @@ export function useScreenGames() {
 
   return reactive({
     ...toRefs(frame),
-    ...{ gameSrc, openGame, openTvGameBefore, backToPanel, leaveGame, changeGame, closeGame2Iframe },
-    ...{ installHooks, restoreOrientation, isAllowInstall },
+    gameSrc,
+    openGame,
+    openTvGameBefore,
+    backToPanel,
+    leaveGame,
+    changeGame,
+    closeGame2Iframe,
+    installHooks,
+    restoreOrientation,
+    isAllowInstall,
   })
 }

@@ -131,8 +131,23 @@ export function useSpeedSet({ matchId, initConfig, disableLightValue2Edit }: Spe
   }
 
   return {
-    ...{ ...toRefs(presets), btnArr, btnType, rows, isLoaded, hasFailed, editStatus },
-    ...{ init, applyInitConfig, normalizeLightValue2, changeType, selectItem, action, numChange },
-    ...{ edit, cancalAction, save, getLabel },
+    ...toRefs(presets),
+    btnArr,
+    btnType,
+    rows,
+    isLoaded,
+    hasFailed,
+    editStatus,
+    init,
+    applyInitConfig,
+    normalizeLightValue2,
+    changeType,
+    selectItem,
+    action,
+    numChange,
+    edit,
+    cancalAction,
+    save,
+    getLabel,
   }
 }

@@ -79,19 +79,26 @@ export function buildSaveData(this: Exam, isStageLastQuestion: 0 | 1 = 0, part =
     disuse: JSON.stringify(this.disuse),
   }
   const saveData = {
-    ...{
-      roomId: this.roomId,
-      isStageLastQuestion,
-      qcount: qright + qwrong,
-      finStage: part,
-      stage: part + 1,
-    },
-    ...{ qright, qwrong, usetime, dataFrom: 'kevraApp', deviceUuid: '' },
+    roomId: this.roomId,
+    isStageLastQuestion,
+    qcount: qright + qwrong,
+    finStage: part,
+    stage: part + 1,
+    qright,
+    qwrong,
+    usetime,
+    dataFrom: 'kevraApp',
+    deviceUuid: '',
     status: this.drellfinished ? 'finished' : 'replying',
     results: JSON.stringify(replies),
-    ...{ groupId: this.groupId, bsId: this.bsId, score: this.score, clientTimestamp: timers.now() },
+    groupId: this.groupId,
+    bsId: this.bsId,
+    score: this.score,
+    clientTimestamp: timers.now(),
     views: JSON.stringify(views),
-    ...{ totalTimes: sum(times), finStageTime: sum(times.slice(0, part)), playerId: this.playerId },
+    totalTimes: sum(times),
+    finStageTime: sum(times.slice(0, part)),
+    playerId: this.playerId,
   }
   this.drellShaoNianBeiSaveData = saveData
   store.keep('drellshaonianbeiSaveData', saveData)

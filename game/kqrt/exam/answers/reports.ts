@@ -18,16 +18,21 @@ export function setLiveData(this: Run): void {
   const { current, groupName } = this
   const question = this.questions[current]
   const views = {
-    ...{ lifes: this.lifes, userLifes: this.remainingLifes, score: this.score },
-    ...{ speedIdx: this.speedIdx, speedNum: this.speedNum },
-    ...{ partName: `${groupName}_${this.modeName}`, partNum: this.timeLimits.length },
-    ...{
-      qId: Number(question?.id),
-      result: JSON.stringify(this.result),
-      replyList: JSON.stringify(this.replyList),
-    },
-    ...{ qa: question?.qa, qt: this.templateSettings[current]?.group || 'light' },
-    ...{ finished: 'F', modelIdx: this.modeIndex },
+    lifes: this.lifes,
+    userLifes: this.remainingLifes,
+    score: this.score,
+    speedIdx: this.speedIdx,
+    speedNum: this.speedNum,
+    partName: `${groupName}_${this.modeName}`,
+    partNum: this.timeLimits.length,
+
+    qId: Number(question?.id),
+    result: JSON.stringify(this.result),
+    replyList: JSON.stringify(this.replyList),
+    qa: question?.qa,
+    qt: this.templateSettings[current]?.group || 'light',
+    finished: 'F',
+    modelIdx: this.modeIndex,
   }
   const { userId, groupId } = this
   const report = { userId, groupId, clientTimestamp: timers.now(), views: JSON.stringify(views) }
@@ -48,9 +53,15 @@ export function saveResult(
 ): void {
   const partUseTime = this.savesUseTime ? JSON.stringify(this.partUseTime) : undefined
   const request = {
-    ...{ roomId: this.roomId, answerIsRight, qpart: reply.modeIndex, qid: index + 1 },
-    ...{ groupId: this.groupId, bsId: this.bsId, partUseTime },
-    ...{ usetime: reply.m, results: JSON.stringify(this.replyList) },
+    roomId: this.roomId,
+    answerIsRight,
+    qpart: reply.modeIndex,
+    qid: index + 1,
+    groupId: this.groupId,
+    bsId: this.bsId,
+    partUseTime,
+    usetime: reply.m,
+    results: JSON.stringify(this.replyList),
   }
   // Just after a reload there is no question to tell of.
   if (this.current >= 0) this.setLiveData()

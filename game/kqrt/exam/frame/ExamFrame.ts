@@ -74,7 +74,10 @@ export class ExamFrame extends partsFrame(examUI) {
     log.debug('[Exam resetBaseNodePoint] screenAdapt:', Game.screenAdapt)
     const { timeNodeBG, loveBox, modeNameBottom } = this
     const { badge, hearts } = placesFor(id, {
-      ...{ width: stage.width, isNarrow: Game.isNarrow, badgeWidth: timeNodeBG.displayWidth, modeNameBottom },
+      width: stage.width,
+      isNarrow: Game.isNarrow,
+      badgeWidth: timeNodeBG.displayWidth,
+      modeNameBottom,
       heartsWidth: loveBox.visible ? loveBox.displayWidth : undefined,
       anchor: { x: anchor?.x ?? 0, bottom: anchor ? anchor.y + anchor.displayHeight : 0 },
     })
@@ -88,7 +91,9 @@ export class ExamFrame extends partsFrame(examUI) {
     if (!title.visible) return
     title.set({ scaleX: 1, scaleY: 1 })
     const { titleScale, hearts } = fitHeader({
-      ...{ width: stage.width, title: areaOf(title), hasSecondRow },
+      width: stage.width,
+      title: areaOf(title),
+      hasSecondRow,
       hearts: loveBox.visible ? areaOf(loveBox) : undefined,
       fixed: [...(timeNodeBG.visible ? [timeNodeBG] : []), ...headNodes].map(areaOf),
     })

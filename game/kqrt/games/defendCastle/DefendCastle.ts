@@ -117,8 +117,12 @@ export class DefendCastle extends keypadView(defendCastleUI) implements Template
     this.monster?.destroy()
     const monster = this.addChild(new Animation()).set({
       source: `anis/defendCastle/${this.color ? 'green' : 'purple'}Move.ani`,
-      ...{ x: stage.width - monsterSize.width / 2 - 100, y: stage.height / 2 + monsterSize.height + 50 },
-      ...{ scaleX: 1.7, scaleY: 1.7, zOrder: 99, mouseEnabled: false },
+      x: stage.width - monsterSize.width / 2 - 100,
+      y: stage.height / 2 + monsterSize.height + 50,
+      scaleX: 1.7,
+      scaleY: 1.7,
+      zOrder: 99,
+      mouseEnabled: false,
     })
     monster.play()
     this.monster = monster

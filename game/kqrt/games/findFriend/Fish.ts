@@ -28,8 +28,15 @@ export class Fish extends Box {
     this.set({ width, height, scaleX, scaleY, anchorX, anchorY, visible: false, mouseThrough: true })
     const clip = ofKind(pattern.child('fish'), Clip)
     this.fish = this.addChild(new Clip()).set({
-      ...{ name: clip.name, x: clip.x, y: clip.y, width: clip.width, height: clip.height },
-      ...{ clipY: clip.clipY, interval: clip.interval, autoPlay: true, mouseEnabled: true },
+      name: clip.name,
+      x: clip.x,
+      y: clip.y,
+      width: clip.width,
+      height: clip.height,
+      clipY: clip.clipY,
+      interval: clip.interval,
+      autoPlay: true,
+      mouseEnabled: true,
       skin: `${folder}/clip_fish_${randomInt(1, kinds)}.png`,
     })
     this.bubble = this.addChild(ofKind(copySprite(ofKind(pattern.child('bubble'), Image)), Image))

@@ -108,7 +108,8 @@ export class Hitmole extends gameView(HitmoleUI) implements TemplateView {
     beads.set({
       x: (board.width - this.paddingRight - beads.contentWidth) / 2,
       y: (board.height - beads.contentHeight) / 2,
-      ...{ zOrder: 999, visible: true },
+      zOrder: 999,
+      visible: true,
     })
   }
 

@@ -97,7 +97,8 @@ export class Mole {
     sound.play()
     scoreImg.set({ y: this.up.badge + 100, scaleX: 0, scaleY: 0, visible: isRight })
     tweens.to(scoreImg, { y: this.up.badge, scaleX: 1.5, scaleY: 1.5 }, 250, {
-      ...{ delay: 250, ease: ease.backOut },
+      delay: 250,
+      ease: ease.backOut,
       done: () => {
         this.reset()
         garden.confirm({ val, isNext: true })

@@ -69,7 +69,12 @@ export class LinkTile extends Button {
     const [left, y] = [(side - pitch * this.name.length) / 2, (side - digitSize.height * scale) / 2]
     this.digits = [...this.name].map((_, k) =>
       this.addChild(pool.take('tileDigit', () => new Image())).set({
-        ...{ ...digitSize, x: left + pitch * k, y, scaleX: scale, scaleY: scale, mouseEnabled: false },
+        ...digitSize,
+        x: left + pitch * k,
+        y,
+        scaleX: scale,
+        scaleY: scale,
+        mouseEnabled: false,
       }),
     )
     this.choose(false)
@@ -81,7 +86,9 @@ export class LinkTile extends Button {
     this.abacus = this.addChild(abacus).set({
       x: (side - (contentWidth + spaceLeft + spaceRight) * scale) / 2 + spaceLeft * scale,
       y: (side - contentHeight * scale) / 2,
-      ...{ scaleX: scale, scaleY: scale, mouseEnabled: false },
+      scaleX: scale,
+      scaleY: scale,
+      mouseEnabled: false,
     })
   }
 }

@@ -18,15 +18,19 @@ export class Tile extends Button {
       .take('btn24', () => new Tile())
       .set({
         data,
-        ...{ x: columnX(column), y: -side, width: side, height: side },
-        ...{
-          labelSize,
-          labelColors: '#ffffff',
-          labelBold: true,
-          labelPadding: '0,0,8,0',
-          label: String(data.num),
-        },
-        ...{ stateNum: 2, selected: false, skin: `game24ui/btn_${randomInt(1, 6)}.png` },
+        x: columnX(column),
+        y: -side,
+        width: side,
+        height: side,
+
+        labelSize,
+        labelColors: '#ffffff',
+        labelBold: true,
+        labelPadding: '0,0,8,0',
+        label: String(data.num),
+        stateNum: 2,
+        selected: false,
+        skin: `game24ui/btn_${randomInt(1, 6)}.png`,
         cacheAs: 'bitmap',
       })
   }

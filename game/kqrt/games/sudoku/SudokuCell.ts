@@ -26,8 +26,15 @@ export class SudokuCell extends Box {
     this.clashMark = mark('clash')
     this.chosenMark = mark('chosen')
     this.addChild(this.figure).set({
-      ...{ ...size, x: side / 2, y: side / 2, anchorX: 0.5, anchorY: 0.5 },
-      ...{ fontSize: Math.round(side * 0.62), bold: true, align: 'center', valign: 'middle' },
+      ...size,
+      x: side / 2,
+      y: side / 2,
+      anchorX: 0.5,
+      anchorY: 0.5,
+      fontSize: Math.round(side * 0.62),
+      bold: true,
+      align: 'center',
+      valign: 'middle',
     })
   }
 

@@ -12,14 +12,18 @@ export class SudokuKeys extends Box {
     const size = pitch - gap
     for (let i = 0; i < digits; i++) {
       const key = new Button().set({
-        ...{ x: (i % columns) * pitch, y: Math.floor(i / columns) * pitch, width: size, height: size },
-        ...{
-          labelSize: Math.round(size * 0.6),
-          labelBold: true,
-          labelColors: '#ffffff',
-          labelPadding: '0,0,12,0',
-        },
-        ...{ stateNum: 2, skin: 'shuduUI/key.png', label: String(i + 1) },
+        x: (i % columns) * pitch,
+        y: Math.floor(i / columns) * pitch,
+        width: size,
+        height: size,
+
+        labelSize: Math.round(size * 0.6),
+        labelBold: true,
+        labelColors: '#ffffff',
+        labelPadding: '0,0,12,0',
+        stateNum: 2,
+        skin: 'shuduUI/key.png',
+        label: String(i + 1),
       })
       this.addChild(key).on('click', this, () => enter(i + 1))
     }

@@ -32,8 +32,15 @@ export function buildGrid(list: Sprite, width: number, rows: number): Grid {
   // The titles are row and column -1.
   const cell = (row: number, column: number, text = '') =>
     list.addChild(new TextInput()).set({
-      ...{ x: w * (column + 1), y: h * (row + 1), width: w, height: h, skin: resting.skin },
-      ...{ text, fontSize: cellFont, color: '#8a6250', mouseEnabled: false },
+      x: w * (column + 1),
+      y: h * (row + 1),
+      width: w,
+      height: h,
+      skin: resting.skin,
+      text,
+      fontSize: cellFont,
+      color: '#8a6250',
+      mouseEnabled: false,
       align: 'center',
       valign: 'middle',
     })

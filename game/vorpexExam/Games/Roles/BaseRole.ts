@@ -67,15 +67,19 @@ export abstract class BaseRole implements PlacedRole {
   createRoleContainer(userId: number, pointId: number, x: number, y: number): RoleContainer {
     const { allowChooseIn, atk, splashRadius, maxSplashTargets, nameLabelOffsetX, nameLabelOffsetY } = this
     const roleData = {
-      ...{
-        id: this.roleId,
-        name: this.roleName,
-        avatar: this.roleAvatar,
-        intro: this.roleIntro,
-        allowChooseIn,
-      },
-      ...{ atk, splashRadius, maxSplashTargets, nameLabelOffsetX, nameLabelOffsetY },
-      ...{ haself: true, elf: this.elfConfig, ani: this.aniConfig },
+      id: this.roleId,
+      name: this.roleName,
+      avatar: this.roleAvatar,
+      intro: this.roleIntro,
+      allowChooseIn,
+      atk,
+      splashRadius,
+      maxSplashTargets,
+      nameLabelOffsetX,
+      nameLabelOffsetY,
+      haself: true,
+      elf: this.elfConfig,
+      ani: this.aniConfig,
     }
     const container = new RoleContainer(this, roleData, userId, pointId)
     this.roleContainer = container

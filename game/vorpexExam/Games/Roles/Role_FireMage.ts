@@ -14,8 +14,13 @@ const flying = {
 const fireball = { ...flying, scale: 0.5 }
 const meteor = { ...flying, scale: 0.6 }
 const ring: ShotLook = {
-  ...{ shootType: 'area', url: 'img/game/role/fireMage/ball_2.png', enableRotation: false },
-  ...{ scale: 0.3333, maxScale: 1.8333, totalDuration: 200, fadeOutDuration: 150 },
+  shootType: 'area',
+  url: 'img/game/role/fireMage/ball_2.png',
+  enableRotation: false,
+  scale: 0.3333,
+  maxScale: 1.8333,
+  totalDuration: 200,
+  fadeOutDuration: 150,
 }
 
 /** A fireball, a ring of fire round the circle, or a rain of meteors. */

@@ -17,8 +17,13 @@ const ball: ShotLook = {
   enableRotation: true,
 }
 const frost = (maxScale: number): ShotLook => ({
-  ...{ shootType: 'area', url: 'img/game/role/IceMage/ball_3.png', enableRotation: true },
-  ...{ scale: 0.5, maxScale, totalDuration: 200, fadeOutDuration: 150 },
+  shootType: 'area',
+  url: 'img/game/role/IceMage/ball_3.png',
+  enableRotation: true,
+  scale: 0.5,
+  maxScale,
+  totalDuration: 200,
+  fadeOutDuration: 150,
 })
 
 const looks: Record<string, ShotLook | undefined> = { 'hit-2': ball, 'hit-3': frost(10) }

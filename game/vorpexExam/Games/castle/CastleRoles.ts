@@ -105,8 +105,18 @@ export class CastleRoles extends CastleMonsters {
     const row = rankRow(userId)
     if (!row) return
     container.nameLabel = container.addChild(new Label()).set({
-      ...{ x: -100, y: -110, width: 200, height: 30, align: 'center', valign: 'middle', zOrder: 1 },
-      ...{ fontSize: 20, color: '#FFFFFF', stroke: 2, strokeColor: '#000000', text: row.name },
+      x: -100,
+      y: -110,
+      width: 200,
+      height: 30,
+      align: 'center',
+      valign: 'middle',
+      zOrder: 1,
+      fontSize: 20,
+      color: '#FFFFFF',
+      stroke: 2,
+      strokeColor: '#000000',
+      text: row.name,
     })
     this.updateUserNameWithHearts(container, row)
   }

@@ -32,8 +32,11 @@ export class CastleScene extends duelBoard(CastleUI) {
   readonly difficulty = $_RANK.gameSettings.gameExtra?.difficulty ?? 'normal'
   readonly activePath = pathIdOf($_RANK.gameSettings.gameExtra?.pathId)
   readonly monstersPath: Record<`path${PathId}`, MonsterPath> = {
-    ...{ path1: unbuilt(1810), path2: unbuilt(2398), path3: unbuilt(2398) },
-    ...{ path4: unbuilt(2398), path5: unbuilt(2398) },
+    path1: unbuilt(1810),
+    path2: unbuilt(2398),
+    path3: unbuilt(2398),
+    path4: unbuilt(2398),
+    path5: unbuilt(2398),
   }
   declare readonly cityWall: Image & { hp: number; maxHp: number }
   userBloodOriginalWidth = 350

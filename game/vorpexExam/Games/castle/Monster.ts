@@ -20,7 +20,12 @@ const dying = { duration: 2000, fall: 0.3 }
 const longestFrame = 100
 
 export const standingAt = (baseX: number, baseY: number, offsetY = 0): EntityPosition => ({
-  ...{ baseX, baseY, offsetZ: 0, velocityZ: 0, offsetX: 0, offsetY },
+  baseX,
+  baseY,
+  offsetZ: 0,
+  velocityZ: 0,
+  offsetX: 0,
+  offsetY,
 })
 
 /** One monster on its way. The service decides what befalls it; between its words the monster walks by itself. */

@@ -36,16 +36,18 @@ export class Runner extends Sprite {
     this.runAnimation.set({ source, scaleX: scale, scaleY: scale, interval: strides.steady + jitter - 0.5 })
     if (name === undefined) return
     this.nameLabel = this.addChild(new Label()).set({
-      ...{
-        x: -200,
-        y: -runAni.height - 40,
-        width: 400,
-        height: 30,
-        align: 'center',
-        valign: 'middle',
-        zOrder: 1,
-      },
-      ...{ fontSize: 24, color: '#FFFFFF', stroke: 2, strokeColor: '#000000', text: name },
+      x: -200,
+      y: -runAni.height - 40,
+      width: 400,
+      height: 30,
+      align: 'center',
+      valign: 'middle',
+      zOrder: 1,
+      fontSize: 24,
+      color: '#FFFFFF',
+      stroke: 2,
+      strokeColor: '#000000',
+      text: name,
     })
   }
 }

@@ -9,7 +9,13 @@ import { page } from '../../Util/page.ts'
 import { AnswerReports } from './AnswerReports.ts'
 
 const report = (i: number): SaveAnswerPayload => ({
-  ...{ pkRoomId: 1, pkRound: 1, pkRoundId: 1, a: 'T', i, u: String(i), t: 0 },
+  pkRoomId: 1,
+  pkRound: 1,
+  pkRoundId: 1,
+  a: 'T',
+  i,
+  u: String(i),
+  t: 0,
 })
 const booked = (...indexes: number[]): Answer[] => indexes.map(i => ({ i, a: 'T', u: '', t: 0 }))
 
@@ -76,7 +82,11 @@ test('the connection is cut again and again: the room has every answer once, and
   const query = `userId=2001&role=student&roomId=1021&token=${token}`
   const address = () => `${base.replace('http', 'ws')}/vorpex/web/socket/msg?${query}`
   const manager = new WebSocketManager({
-    ...{ address, showState() {}, hideState() {}, offerExit() {}, reconnectInterval: 5 },
+    address,
+    showState() {},
+    hideState() {},
+    offerExit() {},
+    reconnectInterval: 5,
     isElsewhere: async () => false,
   })
   await manager.connect(2001)
@@ -86,7 +96,8 @@ test('the connection is cut again and again: the room has every answer once, and
 
   const reports = new AnswerReports(manager, async () => readResults((await own()).results), 5)
   page.exam = {
-    ...{ onBtnPrevNodeClick() {}, onBtnNextNodeClick() {} },
+    onBtnPrevNodeClick() {},
+    onBtnNextNodeClick() {},
     webSocketHandle(...[name]) {
       if (name === handleReconnect) void reports.reconnected()
     },

@@ -28,7 +28,9 @@ export function withMerits(row: RankRow): HonourRow {
   const [totalQuestions, totalTime] = [answeredBy(row), calculateTotalAnswerTime(row)]
   return {
     ...row,
-    ...{ totalQuestions, totalTime, averageTime: totalTime / (totalQuestions || 1) },
+    totalQuestions,
+    totalTime,
+    averageTime: totalTime / (totalQuestions || 1),
     accuracy: Math.round((100 * row.right) / (totalQuestions || 1)),
     totalTimeStr: formatTime(totalTime),
   }

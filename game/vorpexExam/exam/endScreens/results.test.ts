@@ -11,8 +11,20 @@ import { convertToTeamRankList, withShares } from './results.ts'
 
 const row = (id: number, more: Partial<RankRow> = {}) =>
   withMerits({
-    ...{ id, name: '', avatar: '', robot: '', group: 1, groupName: '', rank: 0, score: 0 },
-    ...{ right: 0, wrong: 0, action: [], lastU: '', qIndex: 0, ...more },
+    id,
+    name: '',
+    avatar: '',
+    robot: '',
+    group: 1,
+    groupName: '',
+    rank: 0,
+    score: 0,
+    right: 0,
+    wrong: 0,
+    action: [],
+    lastU: '',
+    qIndex: 0,
+    ...more,
   })
 
 test('a team without answers has a top score and no other honour', () => {

@@ -3,7 +3,12 @@ import type { LevelSettings } from '#common/wire/settings'
 import { levelAfter, levelNotice, refillParts, secondsOfLevel, withLevelIndexes } from './levelRules.ts'
 
 const levels = (temCounts: number[], more: Partial<LevelSettings> = {}): LevelSettings => ({
-  ...{ levelCount: temCounts.length, grassTime: 10, minute: 0, second: 0, rule1: 1, loopType: 'all' },
+  levelCount: temCounts.length,
+  grassTime: 10,
+  minute: 0,
+  second: 0,
+  rule1: 1,
+  loopType: 'all',
   set: temCounts.map((temCount, i) => ({ levelName: `第${i + 1}关`, minute: 2, second: 30, temCount })),
   ...more,
 })

@@ -66,7 +66,10 @@ export const freshTest = () => ({
   userScore: 0,
   /** What the last answer has changed it by. */
   vScore: 0,
-  ...{ rightCount: 0, wrongCount: 0, continuityRightCount: 0, continuityWrongCount: 0 },
+  rightCount: 0,
+  wrongCount: 0,
+  continuityRightCount: 0,
+  continuityWrongCount: 0,
   /** What each further answer of a streak adds. */
   continuityScore: 10,
   /** Milliseconds to answer; the second for the hardest questions. */
@@ -84,8 +87,12 @@ export const freshTest = () => ({
   },
   /** The cell under test, by its width and count, with the answers given on it and those that decide it. */
   normalModeOrderRuleCache: {
-    ...{ placeIndex: -1, ncCountIndex: -1 },
-    ...{ rightCount: 0, wrongCount: 0, rightStandard: 4, wrongStandard: 2 },
+    placeIndex: -1,
+    ncCountIndex: -1,
+    rightCount: 0,
+    wrongCount: 0,
+    rightStandard: 4,
+    wrongStandard: 2,
   },
 
   multiplyCache: multiplyStages(),

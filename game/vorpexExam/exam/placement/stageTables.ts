@@ -14,14 +14,24 @@ const range = (from: number, to: number): number[] =>
 const digits = range(2, 9).map(String)
 const entry = (size: Pick<StageEntry, 'type' | 'op1' | 'op2' | 'nums'>): StageEntry => ({
   ...size,
-  ...{ remain: 2, right: 0, wrong: 0 },
+  remain: 2,
+  right: 0,
+  wrong: 0,
 })
 
 /** Answers in all, in each stage, and in the present one. */
 const counters = () => ({
   stage: 1 as 1 | 2 | 3,
-  ...{ rightCount: 0, rightCountStage1: 0, rightCountStage2: 0, rightCountStage3: 0, rightCountStage: 0 },
-  ...{ wrongCount: 0, wrongCountStage1: 0, wrongCountStage2: 0, wrongCountStage3: 0, wrongCountStage: 0 },
+  rightCount: 0,
+  rightCountStage1: 0,
+  rightCountStage2: 0,
+  rightCountStage3: 0,
+  rightCountStage: 0,
+  wrongCount: 0,
+  wrongCountStage1: 0,
+  wrongCountStage2: 0,
+  wrongCountStage3: 0,
+  wrongCountStage: 0,
 })
 export type StageCounters = ReturnType<typeof counters>
 

@@ -40,8 +40,14 @@ function resultOf(counters: StageCounters): ReturnType<TestKind['result']> {
   const { stage, rightCount, rightCountStage1, rightCountStage2, rightCountStage3 } = counters
   const { wrongCount, wrongCountStage1, wrongCountStage2, wrongCountStage3 } = counters
   const result = {
-    ...{ rightCount, wrongCount, rightCountStage1, wrongCountStage1 },
-    ...{ rightCountStage2, wrongCountStage2, rightCountStage3, wrongCountStage3 },
+    rightCount,
+    wrongCount,
+    rightCountStage1,
+    wrongCountStage1,
+    rightCountStage2,
+    wrongCountStage2,
+    rightCountStage3,
+    wrongCountStage3,
   }
   return ['setAiTestMsg', { rule: test.rule, stage, result }]
 }

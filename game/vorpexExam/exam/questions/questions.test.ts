@@ -86,8 +86,11 @@ test('a view learns what the setting says, and no more', () => {
   const listened = setting('listenDrawBead', { time: 800, speed: 'fast', interval: 1.5, showAgainTime: 1 })
   expect(startOptions(listened, false)).toEqual({ interval: 1500, showAgainTime: 1 })
   expect(startOptions(setting('verticalMultiply', { time: 3000, speed: -1, beadNumber: 2 }), true)).toEqual({
-    ...{ time: 3000, speed: -1, beadNumber: 2 },
-    ...{ showAgainTime: 9999, group: 'verticalMultiply' },
+    time: 3000,
+    speed: -1,
+    beadNumber: 2,
+    showAgainTime: 9999,
+    group: 'verticalMultiply',
   })
 })
 

@@ -11,8 +11,19 @@ import { isWithin, placeOf, rowColor, studentSpan } from './rankPlaces.ts'
 const moveTime = 300
 
 const nobody: RankRow = {
-  ...{ id: 0, rank: 0, name: '', avatar: '', robot: '', group: 0, groupName: '' },
-  ...{ right: 0, wrong: 0, score: 0, action: [], lastU: '', qIndex: 0 },
+  id: 0,
+  rank: 0,
+  name: '',
+  avatar: '',
+  robot: '',
+  group: 0,
+  groupName: '',
+  right: 0,
+  wrong: 0,
+  score: 0,
+  action: [],
+  lastU: '',
+  qIndex: 0,
 }
 
 /** A player's row in the live ranking. */

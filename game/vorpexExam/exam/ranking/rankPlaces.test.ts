@@ -4,8 +4,19 @@ import { finalRows } from './finalRanking.ts'
 import { panelScale, placeOf, rankMoves, rowColor, spanInView } from './rankPlaces.ts'
 
 const row = (id: number, rank: number, more: Partial<RankRow> = {}): RankRow => ({
-  ...{ id, rank, name: '', avatar: '', score: 0, robot: '', group: 1, groupName: '' },
-  ...{ right: 0, wrong: 0, action: [], lastU: '', qIndex: 0 },
+  id,
+  rank,
+  name: '',
+  avatar: '',
+  score: 0,
+  robot: '',
+  group: 1,
+  groupName: '',
+  right: 0,
+  wrong: 0,
+  action: [],
+  lastU: '',
+  qIndex: 0,
   ...more,
 })
 

@@ -22,8 +22,19 @@ afterEach(() => stage.destroyChildren())
 /** Player 1 leads, and so on. */
 const people = (count: number): RankRow[] =>
   Array.from({ length: count }, (_, i) => ({
-    ...{ id: i + 1, rank: i + 1, name: `生${i + 1}`, avatar: '', score: 1000 - i, robot: '', group: 1 },
-    ...{ groupName: '', right: 3, wrong: 1, action: [], lastU: '', qIndex: 0 },
+    id: i + 1,
+    rank: i + 1,
+    name: `生${i + 1}`,
+    avatar: '',
+    score: 1000 - i,
+    robot: '',
+    group: 1,
+    groupName: '',
+    right: 3,
+    wrong: 1,
+    action: [],
+    lastU: '',
+    qIndex: 0,
   }))
 
 /** The names in sight, from the top. */

@@ -37,8 +37,18 @@ export class FinalCountdown extends Box {
     this.addChild(new Image().set({ skin: 'img/room-bg.png', width: badgeWidth, height }))
     this.addChild(
       this.digits.set({
-        ...{ width: badgeWidth, height, anchorX: 0.5, anchorY: 0.5, x: badgeWidth / 2, y: 50 },
-        ...{ font: 'SimHei', fontSize: 64, bold: true, color: '#FFFFFF', align: 'center', valign: 'middle' },
+        width: badgeWidth,
+        height,
+        anchorX: 0.5,
+        anchorY: 0.5,
+        x: badgeWidth / 2,
+        y: 50,
+        font: 'SimHei',
+        fontSize: 64,
+        bold: true,
+        color: '#FFFFFF',
+        align: 'center',
+        valign: 'middle',
         // Brings the figures up to the ribbon's middle.
         padding: '0,0,18,0',
         text: String(this.countdownTime),

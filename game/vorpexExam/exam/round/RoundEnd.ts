@@ -122,7 +122,11 @@ export class RoundEnd {
     const scale = Math.min((shares[0] * width) / screen.width, (shares[1] * height) / screen.height)
     const shown = { scaleX: scale, scaleY: scale, alpha: 1 }
     screen.set({
-      ...{ pivotX: screen.width / 2, pivotY: screen.height / 2, x: width / 2, y: height / 2, zOrder: 1001 },
+      pivotX: screen.width / 2,
+      pivotY: screen.height / 2,
+      x: width / 2,
+      y: height / 2,
+      zOrder: 1001,
       ...(isGrowing ? { scaleX: 0.1, scaleY: 0.1, alpha: 0 } : shown),
     })
     if (isGrowing) tweens.to(screen, shown, 400, { ease: ease.backOut })

@@ -104,7 +104,11 @@ export class Following {
   showStudentInfo(this: Exam, { name }: RankRow, index: number): void {
     this.studentInfoLabel ??= this.addChild(
       new Label().set({
-        ...{ fontSize: 18, color: $_color.baseLabelColor, font: 'SimHei', bold: true, align: 'left' },
+        fontSize: 18,
+        color: $_color.baseLabelColor,
+        font: 'SimHei',
+        bold: true,
+        align: 'left',
         zOrder: 101,
         // A board shows it when play begins; its ground is light.
         ...(lookOfRound().isDuel && { visible: false, color: '#FFFFFF', stroke: 3, strokeColor: '#000000' }),

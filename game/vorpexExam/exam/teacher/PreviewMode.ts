@@ -13,8 +13,14 @@ export class PreviewMode {
     this.addChild(new Label().set(veil)).on('click', this, this.onClickPreviewBg)
     const hint = this.addChild(
       new Label().set({
-        ...{ x: width - 550, y: 110, width: 530, text: getLang('预览题目 不支持答题') },
-        ...{ font: 'SimHei', fontSize: 47, bold: true, color: '#000' },
+        x: width - 550,
+        y: 110,
+        width: 530,
+        text: getLang('预览题目 不支持答题'),
+        font: 'SimHei',
+        fontSize: 47,
+        bold: true,
+        color: '#000',
       }),
     )
     this.quicklyAdaptfontSize(hint)

@@ -46,8 +46,15 @@ test('templates in a row make runs, and runs make levels', () => {
 
 test('robots get names and points, and are ready in the end; the student stays as she is', () => {
   const student = {
-    ...{ id: 1, name: 'Mia', score: -1, group: 1, groupName: '', mobile: '', avatar: '' },
-    ...{ ready: false, linkAndReady: false },
+    id: 1,
+    name: 'Mia',
+    score: -1,
+    group: 1,
+    groupName: '',
+    mobile: '',
+    avatar: '',
+    ready: false,
+    linkAndReady: false,
   }
   const players = [{ ...student }, { ...student, robot: 'T' }]
   renameRobotPlayers(players)

@@ -57,15 +57,24 @@ const enemyBloodBox = {
 
 /** The dark ground on which a question stands out from the game. */
 const shade = {
-  ...{ skin: 'img/bg-qlabel.png', sizeGrid: '30,30,30,30', alpha: 0.6 },
-  ...{ left: 0, right: 0, top: 0, bottom: 0 },
+  skin: 'img/bg-qlabel.png',
+  sizeGrid: '30,30,30,30',
+  alpha: 0.6,
+  left: 0,
+  right: 0,
+  top: 0,
+  bottom: 0,
 } as const
 
 const question = { height: 140, fontSize: 100, color: '#ffffff', valign: 'middle' } as const
 
 const button = {
-  ...{ skin: 'img/btn-primary.png', stateNum: 2, sizeGrid: '20,26,20,26', visible: false },
-  ...{ labelFont: 'SimHei', labelColors: '#823838,#823838,#ffffff' },
+  skin: 'img/btn-primary.png',
+  stateNum: 2,
+  sizeGrid: '20,26,20,26',
+  visible: false,
+  labelFont: 'SimHei',
+  labelColors: '#823838,#823838,#ffffff',
 } as const
 const small = { ...button, width: 242, height: 73, labelSize: 40 } as const
 const large = { ...button, width: 325, height: 130, right: 174, labelSize: 60 } as const
@@ -79,9 +88,18 @@ export const GameActionUI = layout({
       type: 'TextInput',
       props: {
         var: 'adminInput',
-        ...{ width: 341, height: 83, top: 255, right: 21, visible: false },
-        ...{ skin: 'template/keyboard/img/keyboard-input.png', editable: true, prompt: '输入指令' },
-        ...{ fontSize: 30, color: '#000000', align: 'center', valign: 'middle' },
+        width: 341,
+        height: 83,
+        top: 255,
+        right: 21,
+        visible: false,
+        skin: 'template/keyboard/img/keyboard-input.png',
+        editable: true,
+        prompt: '输入指令',
+        fontSize: 30,
+        color: '#000000',
+        align: 'center',
+        valign: 'middle',
       },
     },
     userBloodBox,
@@ -134,8 +152,15 @@ export const GameActionUI = layout({
       type: 'Button',
       props: {
         var: 'btnConfirmNode',
-        ...{ skin: 'img/game/common/btn_check.png', width: 350, height: 100, right: 30, bottom: 30 },
-        ...{ label: '检 查', labelSize: 55, labelBold: true, labelColors: '#ffffff' },
+        skin: 'img/game/common/btn_check.png',
+        width: 350,
+        height: 100,
+        right: 30,
+        bottom: 30,
+        label: '检 查',
+        labelSize: 55,
+        labelBold: true,
+        labelColors: '#ffffff',
       },
     },
     { type: 'Button', props: { var: 'btnAgainNode', ...small, left: 1241, top: 424, label: '再听一次' } },

@@ -67,7 +67,11 @@ export const RelayUI = layout({
           type: 'Image',
           props: {
             var: 'finishlLine',
-            ...{ skin: 'img/finishing-line.jpg', y: 162, width: 115, height: 821, visible: false },
+            skin: 'img/finishing-line.jpg',
+            y: 162,
+            width: 115,
+            height: 821,
+            visible: false,
           },
         },
       ],

@@ -108,7 +108,12 @@ export const castleScene = {
       type: 'Label',
       props: {
         var: 'circleMask',
-        ...{ y: -988, width: 4103, height: 2612, bgColor: '#000000', alpha: 0.6, mouseEnabled: false },
+        y: -988,
+        width: 4103,
+        height: 2612,
+        bgColor: '#000000',
+        alpha: 0.6,
+        mouseEnabled: false,
       },
     },
     mark(

@@ -9,9 +9,18 @@ const key = <Name extends string>(name: Name, label: string, [x, y, width, heigh
     type: 'Button',
     props: {
       var: `keyboardBtn${name}Node`,
-      ...{ x, y, width, height, anchorX: 0.5, anchorY: 0.5, stateNum: 1, sizeGrid: '40,40,40,40' },
+      x,
+      y,
+      width,
+      height,
+      anchorX: 0.5,
+      anchorY: 0.5,
+      stateNum: 1,
+      sizeGrid: '40,40,40,40',
       skin: `img/keyboard3-btn-${skins[label] ?? 0}.png`,
-      ...{ label, labelBold: true, labelSize: label.length > 1 ? 55 : 60 },
+      label,
+      labelBold: true,
+      labelSize: label.length > 1 ? 55 : 60,
     },
   }) as const
 
@@ -39,8 +48,12 @@ const keys = (digit: (n: number) => Place, { dot, minus, clear, del, ok }: Place
 const ground = { var: 'bg', skin: 'img/keyboard3-bg.png', sizeGrid: '60,60,60,60' } as const
 const field = {
   var: 'keyboardReplyNode',
-  ...{ skin: 'img/keyboard3-input.png', sizeGrid: '40,40,40,40', padding: '0,20,0,20' },
-  ...{ bold: true, color: '#000000', font: 'SimHei' },
+  skin: 'img/keyboard3-input.png',
+  sizeGrid: '40,40,40,40',
+  padding: '0,20,0,20',
+  bold: true,
+  color: '#000000',
+  font: 'SimHei',
   valign: 'middle',
 } as const
 const note = {
@@ -66,14 +79,25 @@ export const GameKeyBoardUI = layout({
         {
           type: 'Label',
           props: {
-            ...{ ...note, x: 24, y: 9, width: 705, height: 55, visible: false },
-            ...{ fontSize: 35, color: '#ffffff', stroke: 4, strokeColor: '#000000' },
+            ...note,
+            x: 24,
+            y: 9,
+            width: 705,
+            height: 55,
+            visible: false,
+            fontSize: 35,
+            color: '#ffffff',
+            stroke: 4,
+            strokeColor: '#000000',
           },
         },
         ...keys(
           n => (n === 0 ? inGrid(0, 3) : inGrid((n - 1) % 3, Math.floor((n - 1) / 3), n === 2 ? 165 : 162)),
           {
-            ...{ dot: inGrid(1, 3), minus: inGrid(2, 3), clear: inGrid(3, 0), del: inGrid(3, 1) },
+            dot: inGrid(1, 3),
+            minus: inGrid(2, 3),
+            clear: inGrid(3, 0),
+            del: inGrid(3, 1),
             ok: [637, 771, 162, 336],
           },
         ),
@@ -115,7 +139,10 @@ export const GameKeyBoardRowUI = layout({
           },
         },
         ...keys(n => inRows((n + 9) % 5, n === 0 || n > 5 ? 1 : 0), {
-          ...{ dot: inRows(5, 0), minus: inRows(5, 1), clear: inRows(6, 0), del: inRows(6, 1) },
+          dot: inRows(5, 0),
+          minus: inRows(5, 1),
+          clear: inRows(6, 0),
+          del: inRows(6, 1),
           ok: [1375, 358, 170, 350],
         }),
       ],

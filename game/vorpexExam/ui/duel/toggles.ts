@@ -7,9 +7,16 @@ const toggle = <Box extends string, Mark extends string>(box: Box, mark: Mark, t
       {
         type: 'Label',
         props: {
-          ...{ x: 57, width: 228, height: 50, text, fontSize: 40, bold: true },
+          x: 57,
+          width: 228,
+          height: 50,
+          text,
+          fontSize: 40,
+          bold: true,
           valign: 'middle',
-          ...{ color: '#ffffff', stroke: 4, strokeColor: '#000000' },
+          color: '#ffffff',
+          stroke: 4,
+          strokeColor: '#000000',
         },
       },
     ],

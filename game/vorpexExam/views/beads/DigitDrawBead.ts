@@ -98,7 +98,8 @@ export class DigitDrawBead extends distracted(boardView(digitDrawBeadUI), 'sidew
     board.x = width - board.contentWidth - board.spaceRight - paddingRight
     board.y = number.y + number.displayHeight + 50
     this.boardGround.set({
-      ...{ x: board.x - board.spaceLeft - groundMargin, y: board.y - groundMargin },
+      x: board.x - board.spaceLeft - groundMargin,
+      y: board.y - groundMargin,
       width: fullWidth(board) + 2 * groundMargin,
       height: board.contentHeight + 2 * groundMargin,
       visible: hasGround,

@@ -24,7 +24,12 @@ const viewUI = layout({
         {
           type: 'Button',
           props: {
-            ...{ x: 560, y: 700, width: 170, height: 350, label: '确定', labelSize: 60 },
+            x: 560,
+            y: 700,
+            width: 170,
+            height: 350,
+            label: '确定',
+            labelSize: 60,
             var: 'keyboardBtnOkNode',
             skin: 'template/keyboard/img/keyboard-btn-2.png',
           },

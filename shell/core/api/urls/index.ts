@@ -35,7 +35,14 @@ const declaredAddresses = Object.fromEntries(
 
 /** The address of every endpoint; those that are texts stay on their hosts whatever the node. */
 export const Urls = shallowReactive({
-  ...{ production, serverNode1, debug, use, forceProduction, forceDebug, checkEnv, switchServer },
+  production,
+  serverNode1,
+  debug,
+  use,
+  forceProduction,
+  forceDebug,
+  checkEnv,
+  switchServer,
   /** The node in force, which the settings follow. Any name but "serverNode1" stands for the main one. */
   currentNode: 'default',
 

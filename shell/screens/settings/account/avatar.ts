@@ -18,7 +18,11 @@ export function useAvatar() {
     filesurl: shallowRef<File>(),
     /** The device's pictures can be chosen from. */
     allowIosUploadImg: false,
-    ...{ onPopupShow, onclickImg, onchangeImg, onfilesImg, armChooser },
+    onPopupShow,
+    onclickImg,
+    onchangeImg,
+    onfilesImg,
+    armChooser,
   })
 
   function onPopupShow(): void {

@@ -9,7 +9,11 @@ export function usePassword() {
   const password = reactive({
     /** The dialog is open. */
     modifyPwd: false,
-    ...{ oldPwd: '', newPwd: '', newPwdRepeat: '', isSending, updatePwd },
+    oldPwd: '',
+    newPwd: '',
+    newPwdRepeat: '',
+    isSending,
+    updatePwd,
   })
 
   function mistake(): string | undefined {

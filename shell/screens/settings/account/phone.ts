@@ -24,15 +24,24 @@ export function usePhoneProofs() {
 
   const phone = reactive({
     /** The dialog of further settings is open, and shows its page for the cancellation. */
-    ...{ moreSet: false, accountCancellation: false },
-    ...{ accountCancellationMobile: '', cancellationCode: '' },
-    ...{ modifyMobile: false, newMobile: '', newMobileCode: '' },
+    moreSet: false,
+    accountCancellation: false,
+    accountCancellationMobile: '',
+    cancellationCode: '',
+    modifyMobile: false,
+    newMobile: '',
+    newMobileCode: '',
     captchaInterval: {
       'account-cancellation': cancelling.captchaInterval,
       'update-mobile': moving.captchaInterval,
     },
     captchaTimer: { 'account-cancellation': cancelling.captchaTimer, 'update-mobile': moving.captchaTimer },
-    ...{ isSending, getCaptcha, closeMoreSet, accountCancellationOk, changePhone, updatePhone },
+    isSending,
+    getCaptcha,
+    closeMoreSet,
+    accountCancellationOk,
+    changePhone,
+    updatePhone,
   })
 
   // A question must not outlive the screen that has asked it.

@@ -43,7 +43,9 @@ export function useListening() {
     inputOrder: { plusMinusName: fromHigh, multiplyName: fromHigh, divideName: fromHigh } as InputOrder,
     openInputOrder: false,
     isInputOrderSetting: false,
-    ...{ wanted, setInputOrder, loadListening },
+    wanted,
+    setInputOrder,
+    loadListening,
   })
 
   /** A record that is missing or unreadable is told of; the first change then writes a whole one. */

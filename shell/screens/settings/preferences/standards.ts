@@ -22,7 +22,8 @@ export function useStandards() {
     showFormulaStandardSetting: false,
     standardCommand: (standard: Standard) => choose('level', standard),
     formulaStandardCommand: (standard: Standard) => choose('formula', standard),
-    ...{ updateFormulaStandards, loadStandards },
+    updateFormulaStandards,
+    loadStandards,
   })
 
   function choose(kind: StandardKind, standard: Standard): Promise<void> {

@@ -77,7 +77,10 @@ export abstract class CloningRole extends SideStrikeRole {
       container: this.gameInstance.gameBox.addChild(sprite),
       normalAnimation: small('normal', true),
       attackAnimation: small('hit-1', false).set({ visible: false }),
-      ...{ position, originalBaseX: footing.baseX, originalBaseY: footing.baseY, isAttacking: false },
+      position,
+      originalBaseX: footing.baseX,
+      originalBaseY: footing.baseY,
+      isAttacking: false,
     }
     stand(sprite, placeOf(clone))
     this.clones.push(clone)

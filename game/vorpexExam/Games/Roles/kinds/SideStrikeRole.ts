@@ -58,8 +58,13 @@ export abstract class SideStrikeRole extends MeleeRole {
       this.handleIndependentDamage(strike, targetId, point, key)
     }
     const strike: IndependentStrike = {
-      ...{ animation, tempContainer, roleContainer: container, targetMonster, monsterCenter },
-      ...{ frameCheckHandler, zOrderUpdater: followDepth },
+      animation,
+      tempContainer,
+      roleContainer: container,
+      targetMonster,
+      monsterCenter,
+      frameCheckHandler,
+      zOrderUpdater: followDepth,
     }
     this.attackAnimations.push(strike)
     timers.everyTick(this, frameCheckHandler)

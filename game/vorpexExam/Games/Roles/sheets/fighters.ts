@@ -88,7 +88,10 @@ export const taoist: RoleSheet = {
 
 const flute = (key: string) => ({
   ...figureRow(key, 'pkgames/role/windElf/right.ani'),
-  ...{ through: 999, bulletOffsetX: 30, bulletOffsetY: -40, audio: 'hit3' },
+  through: 999,
+  bulletOffsetX: 30,
+  bulletOffsetY: -40,
+  audio: 'hit3',
 })
 
 export const windElf: RoleSheet = {
