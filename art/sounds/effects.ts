@@ -69,7 +69,7 @@ export const chime = () => mixed([0, jingle('C5', 'E5', 'G5')], [0.27, bell('C6'
 
 /** A hollow bar, darker than the marimba of everything that goes well. */
 const hollow = (note: string, ring: number) =>
-  mixed([0, marimba(note, ring), 0.7], [0, rung(pitch(note), ring * 2, { 2: 0.7, 3: 1, 4: 0.6 }, 0.003), 0.7])
+  mixed([0, marimba(note, ring), 0.7], [0, rung(pitch(note), ring, { 2: 0.9, 3: 1.4, 4: 0.8 }, 0.003), 0.7])
 
 export const fallingNotes = () => inRoom(run(0.2, [hollow('E4', 0.45), hollow('C4', 0.6)]), 0.1)
 
@@ -212,11 +212,16 @@ export const giggle = () =>
   )
 export const sob = () => run(0.2, [call(0.14, 560, 500), call(0.14, 540, 470), call(0.42, 560, 370)])
 export const thump = () =>
-  mixed(
-    [0, bigDrum(), 0.6],
-    [0, knock(240, 0.12), 0.7],
-    [0, knock(640, 0.14)],
-    [0, hiss(0.15, struck(0.15), 800, 41), 2],
+  through(
+    mixed(
+      [0, bigDrum(), 0.5],
+      [0, knock(240, 0.12), 0.5],
+      [0, knock(640, 0.14), 1.2],
+      [0, hiss(0.15, struck(0.15), 800, 41), 2],
+    ),
+    // A landing on something soft.
+    rate => lowPass(rate, 1800),
+    rate => lowPass(rate, 1800),
   )
 
 /** A deep roll that dies away. */

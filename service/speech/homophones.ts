@@ -6,8 +6,11 @@ const homophones: Record<string, string> = {
   打地鼠: '打第鼠',
   // Not 点心, the snack.
   点心算: '点辛算',
-  // Its own 二 is a bare "uh" that is taken for 八. The blank keeps the next sign out of the phonemes.
-  二: "[['@51r.]] ",
+  // Its own 二 is a bare "uh" that is taken for 八. After a bracket or quotation mark, phonemes are read only as a
+  // word of their own.
+  二: " [['@51r.]] ",
+  // The same in 舒尔特.
+  尔: " [['@21r.]] ",
 }
 
 const misread = new RegExp(Object.keys(homophones).join('|'), 'g')

@@ -38,6 +38,11 @@ it('says every digit as one syllable', async () => {
   for (const sound of sounds) expect(sound.length / 22050).toBeLessThan(0.6)
 })
 
+it('leaves out no word after a sign', async () => {
+  const [two, inBrackets] = await soundsOf((await speak({ text_put: '二,（二）' }, base)).data)
+  expect(inBrackets.length).toBeGreaterThan(0.9 * two.length)
+})
+
 it('is slower at a slower speed and follows the listening settings', async () => {
   const length = async (request: object, listening?: string) =>
     (await soundsOf((await speak({ text_put: '12', ...request }, base, listening)).data))[0].length
