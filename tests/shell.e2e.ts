@@ -35,8 +35,8 @@ test('a spoilt store, a spoilt cookie and an unknown address still lead home', a
   await signedIn(page, site)
   await page.goto('./?again#/login/?redirect=/nowhere/')
   await expect(credit(page)).toBeVisible()
-  // Every language is there from the start, and the rest of the toolbox soon after.
-  expect(await page.evaluate('Lib.language.getLang("EN", "开始")')).toBe('Start')
+  // Other languages than the page's own come when they are asked for, and the rest of the toolbox soon after.
+  await expect.poll(() => page.evaluate('Lib.language.getLang("EN", "开始")')).toBe('Start')
   await expect.poll(() => page.evaluate('Lib.StaticResourceInfo?.length')).toBe(94)
 })
 
