@@ -79,10 +79,10 @@ async function frames(device: Device): Promise<void> {
   const costs = await frameCosts(browser, page, () => page.waitForTimeout(10_000))
   console.log('20 roles with all their skills and 60 monsters, processor slowed four times:')
   reportFrames(costs)
-  // A fight that had ended meanwhile would be cheap.
+  // A fight that had ended meanwhile would be cheap. How many shots it has depends on the classmates' roles: some 150.
   const shots = Number(await screen.look('shots')) - before
   const monsters = Number(await screen.look('board.monsters.length'))
-  report(monsters >= 58 && shots >= 200, `${shots} shots meanwhile, and ${monsters} monsters at the end`)
+  report(monsters >= 58 && shots >= 50, `${shots} shots meanwhile, and ${monsters} monsters at the end`)
 }
 
 async function play(device: Device): Promise<void> {
