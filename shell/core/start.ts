@@ -4,6 +4,7 @@ import { persistentData } from '#common/storage'
 import { widgets } from '../widgets/index.ts'
 import { here, recordAppEvent } from './accessRecords.ts'
 import { Api } from './api/index.ts'
+import { Urls } from './api/urls/index.ts'
 import { app } from './app.ts'
 import { GameApi } from './gameBridge/gameApi.ts'
 import { loadTexts } from './lang.ts'
@@ -49,6 +50,7 @@ export async function start(): Promise<void> {
   // The first screen loads while the phone gets ready.
   const node = persistentData.get('serverNode')
   if (node) Api.setServiceNode(node)
+  openLine(Urls.USER_INFO)
   router.original = createShellRouter()
   router.original.onError(reopen)
   shell.use(router.original)
@@ -79,6 +81,13 @@ function Main(shell: App): void {
   // Last, as a plugin that fails must not keep the first screen back.
   globalThis.phone?.statusBar?.hide()
   globalThis.phone?.fullScreen?.immersiveMode()
+}
+
+/** A safe connection takes several ways there and back: it opens while the shell starts, for the session check. */
+function openLine(address: string): void {
+  const link = document.createElement('link')
+  Object.assign(link, { rel: 'preconnect', href: new URL(address).origin })
+  document.head.append(link)
 }
 
 function describePage(): void {
