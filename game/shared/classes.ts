@@ -2,16 +2,17 @@
 
 export type Class<Made, Args extends unknown[] = []> = abstract new (...args: Args) => Made
 
-/** Both on one object. A name that is taken leaves only a text that says so, and no class can extend that. */
-type Both<First, Second, Shared = never> =
-  Exclude<keyof First & keyof Second, Shared> extends never
-    ? First & Second
-    : `"${Exclude<keyof First & keyof Second, Shared> & string}" is taken`
+/** What is left where a name is taken: no argument can be it, and no class can extend it. */
+type Refusal<Name> = `"${Name & string}" is taken`
 
 type MembersOf<Part> = Part extends Class<infer Members> ? Members : Part
 type Joined<Whole, Parts> = Parts extends readonly [infer First, ...infer Rest]
-  ? Joined<Both<Whole, MembersOf<First>>, Rest>
+  ? Joined<Whole & MembersOf<First>, Rest>
   : Whole
+/** The names in parts that something before them has. */
+type Taken<Whole, Parts> = Parts extends readonly [infer First, ...infer Rest]
+  ? (keyof Whole & keyof MembersOf<First>) | Taken<Whole & MembersOf<First>, Rest>
+  : never
 
 /**
  * A class with these parts: classes, or modules of functions where no fields are needed. All members stand on one
@@ -20,7 +21,7 @@ type Joined<Whole, Parts> = Parts extends readonly [infer First, ...infer Rest]
  */
 export function withParts<Base, const Parts extends readonly object[]>(
   Base: Class<Base>,
-  parts: Parts,
+  parts: Parts & ([Taken<Base, Parts>] extends [never] ? unknown : Refusal<Taken<Base, Parts>>),
 ): new () => Joined<Base, Parts>
 export function withParts(Base: Class<object>, parts: readonly object[]): new () => object {
   const classes = parts.filter((part): part is new () => object => typeof part === 'function')
@@ -39,6 +40,11 @@ export function withParts(Base: Class<object>, parts: readonly object[]): new ()
   return Whole
 }
 
+type Extended<Given, Made, Needs> =
+  Exclude<keyof Given & keyof Made, keyof Needs> extends never
+    ? Given & Made
+    : Refusal<Exclude<keyof Given & keyof Made, keyof Needs>>
+
 /**
  * A function that extends any class which has what `write` needs of its base; whatever else that class has stays known.
  * Without a constructor of its own the new class is made like the given one: `write` then takes a base with `never[]`.
@@ -48,7 +54,7 @@ export function mixin<Needs, In extends unknown[], Made, Out extends unknown[], 
 ): <Given, Args extends unknown[]>(
   Base: Class<Given, Args> & Class<Needs, In>,
   ...more: More
-) => Class<Both<Given, Made, keyof Needs>, Out extends never[] ? Args : Out>
+) => Class<Extended<Given, Made, Needs>, Out extends never[] ? Args : Out>
 export function mixin(write: unknown): unknown {
   return write
 }
