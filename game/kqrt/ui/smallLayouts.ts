@@ -25,7 +25,10 @@ export const FindFriendUI = layout({
     {
       type: 'Box',
       props: {
-        ...({ var: 'fishTemplate', name: 'fishTemplate', x: 713, y: 511 } as const),
+        var: 'fishTemplate',
+        name: 'fishTemplate',
+        x: 713,
+        y: 511,
         scaleX: 0.8,
         scaleY: 0.8,
         anchorX: 0.5,

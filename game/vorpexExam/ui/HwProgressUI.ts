@@ -2,13 +2,17 @@ import { layout } from '#stage'
 
 const bar = { y: 0, width: 350, height: 60, bgColor: '#1eff00' } as const
 const progress = {
-  ...({ y: 0, height: 60, align: 'left', valign: 'middle', text: '看心算(1/20)' } as const),
+  y: 0,
+  height: 60,
+  align: 'left',
+  valign: 'middle',
+  text: '看心算(1/20)',
   font: 'SimHei',
   fontSize: 35,
   color: '#ffffff',
   stroke: 2,
   strokeColor: '#000000',
-}
+} as const
 
 /** How far a homework has come, part by part. */
 export const HwProgressUI = layout({

@@ -25,15 +25,13 @@ export const formulaOptUI = layout({
     {
       type: 'Button',
       props: {
-        ...({
-          var: 'btnConfirm',
-          right: 277,
-          y: 910,
-          width: 228,
-          height: 90,
-          skin: 'img/btn_sure.png',
-          stateNum: 1,
-        } as const),
+        var: 'btnConfirm',
+        right: 277,
+        y: 910,
+        width: 228,
+        height: 90,
+        skin: 'img/btn_sure.png',
+        stateNum: 1,
         label: '确定',
         labelSize: 48,
         labelFont: 'SimHei',

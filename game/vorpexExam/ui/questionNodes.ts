@@ -111,7 +111,10 @@ export const plate = <Name extends string>(name: Name, label: string, place: Pla
   ({
     type: 'Button',
     props: {
-      ...({ var: name, name, visible: false, ...place } as const),
+      var: name,
+      name,
+      visible: false,
+      ...place,
       width: 242,
       height: 73,
       skin: 'img/btn-answer.png',
@@ -168,15 +171,13 @@ export const disturbBox = {
 export const checkButton = {
   type: 'Button',
   props: {
-    ...({
-      var: 'btnConfirmNode',
-      name: 'btnConfirmNode',
-      right: 130,
-      bottom: 80,
-      width: 300,
-      height: 90,
-      zOrder: 5,
-    } as const),
+    var: 'btnConfirmNode',
+    name: 'btnConfirmNode',
+    right: 130,
+    bottom: 80,
+    width: 300,
+    height: 90,
+    zOrder: 5,
     skin: 'img/btn_check.png',
     stateNum: 1,
     disabled: true,
