@@ -30,7 +30,7 @@ export async function loadPage({ stage, lists, before, builtNames, onVersions }:
   await Promise.all([versions, before])
   onVersions?.()
   const loadLists = async () => {
-    for (const list of lists) await loader.loadAhead(list)
+    for (const list of lists) await loader.load(list)
   }
   await Promise.all([loadLists(), started])
 }
