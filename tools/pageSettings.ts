@@ -8,8 +8,8 @@ export function answerSettings(servicePort: number | string): Connect.NextHandle
   return (request, response, next) => {
     if (request.url?.split('?')[0] !== '/settings.js') return next()
     response.setHeader('content-type', 'text/javascript')
-    // A game page asks for them again a few seconds after the shell, and a later visit starts with the last ones.
-    response.setHeader('cache-control', 'max-age=10, stale-while-revalidate=604800')
+    // A game page asks for them again a few seconds after the shell.
+    response.setHeader('cache-control', 'max-age=10')
     response.end(script)
   }
 }
