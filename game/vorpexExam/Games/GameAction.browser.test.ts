@@ -85,6 +85,21 @@ test('a flash can be seen once more, and one that is cut short does not reach in
   expect([exam.current, panel.btnAgainNode.visible]).toEqual([1, true])
 })
 
+test.each(['watch', 'verticalMultiply'])(
+  'a sum of the kind "%s" that has passed through the bar can be seen once more',
+  async group => {
+    const q = Array.from({ length: 5 }, () => '123456789').join(',')
+    const { panel } = await open(group, { isHorizontal: true }, { t: 'plus', q, a: '617283945' })
+    const { qLabel, qLabelBox, btnAgainNode } = panel
+    const isSeen = () => qLabelBox.visible && qLabel.x < qLabelBox.width && qLabel.x > -qLabel.width
+    await pass(25_000)
+    expect([isSeen(), btnAgainNode.visible]).toEqual([false, true])
+    panel.onBtnAgainClick()
+    await pass(1000)
+    expect(isSeen()).toBe(true)
+  },
+)
+
 test.each(['5', '5000000000000000005'])(
   'a board answers with its beads, once it has been touched: %s',
   async a => {

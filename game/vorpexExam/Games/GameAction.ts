@@ -153,9 +153,8 @@ export class GameAction extends PanelConsole implements DuelPanel {
   /** Shows or speaks the question, at its start and when the student asks for it again. */
   private present(isFirst: boolean): void {
     const { group, kind } = this
-    const isWatched = kind?.comes === 'written' && kind.isTimed
-    const isColumn = isWatched && !this.isHorizontal
-    if (isFirst || isWatched) this.qLabelBox.visible = !isColumn && group !== 'beadToDigit'
+    const isColumn = kind?.comes === 'written' && kind.isTimed && !this.isHorizontal
+    this.qLabelBox.visible = !isColumn && group !== 'beadToDigit'
     if (this.isTemListenGroup()) {
       this.showNote('请听题')
       this.restart()
@@ -165,7 +164,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
     else if (isColumn) {
       this.vertical.visible = true
       this.setQlabelVer()
-    } else if (isFirst || isWatched) {
+    } else {
       this.showAnswerMeans(true)
       this.setQlabel()
     }
