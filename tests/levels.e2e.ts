@@ -27,6 +27,8 @@ test('a round leads through both levels, with a rest between them, and ends with
   await screen.find('竖式乘算(1/60)')
   await screen.answer(1)
   await screen.find('排行榜')
+  await screen.tap('确定')
+  await screen.find('游戏已结束，请等待结果')
   const answers = await answersOf(page, site, roomId)
   expect(answers.map(({ i, a, isEnd }) => [i, a, isEnd])).toEqual([
     [0, 'T', undefined],
