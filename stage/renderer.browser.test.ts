@@ -1,4 +1,13 @@
-import { RenderGroupPipe, RenderGroupSystem } from 'pixi.js'
+import {
+  BatchableSprite,
+  BatcherPipe,
+  DefaultBatcher,
+  GraphicsContext,
+  Sprite as Picture,
+  RenderGroupPipe,
+  RenderGroupSystem,
+  TextureSource,
+} from 'pixi.js'
 import { expect, test } from 'vitest'
 import { Box } from './box.ts'
 import { stage, startStage } from './stage.ts'
@@ -15,7 +24,15 @@ const innerMembers = {
   InstructionSet: 'instructionSize renderPipes',
   Container: `renderGroup isRenderGroup parentRenderGroup globalDisplayStatus groupTransform groupColorAlpha
     relativeGroupTransform localColor localAlpha updateTick didChange didViewUpdate isSimple onViewUpdate
-    updateCacheTexture updateLocalTransform collectRenderables collectRenderablesSimple _bounds`,
+    updateCacheTexture updateLocalTransform collectRenderables collectRenderablesSimple _bounds
+    addEffect removeEffect`,
+  // What the stage's own drawables are written after.
+  Picture: 'renderPipeId batched allowChildren updateBounds',
+  BatchableSprite: '_attributeStart _batcher _batch',
+  BatcherPipe: 'addToBatch upload',
+  DefaultBatcher: 'updateElement',
+  GraphicsContext: 'instructions',
+  TextureSource: 'uploadMethodId',
 }
 
 test('the renderer still has the inner members that the stage relies on', async () => {
@@ -33,6 +50,12 @@ test('the renderer still has the inner members that the stage relies on', async 
     RenderGroup: group,
     InstructionSet: group.instructionSet,
     Container: display.children[0] ?? display,
+    Picture: new Picture(),
+    BatchableSprite: new BatchableSprite(),
+    BatcherPipe: BatcherPipe.prototype,
+    DefaultBatcher: DefaultBatcher.prototype,
+    GraphicsContext: new GraphicsContext(),
+    TextureSource: new TextureSource(),
   }
   const gone = Object.entries(innerMembers).flatMap(([owner, names]) =>
     names
