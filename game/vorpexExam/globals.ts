@@ -19,6 +19,7 @@ import { $_gameInfo } from './socket/castle.ts'
 import { WebSocketManager } from './socket/WebSocketManager.ts'
 import { wsManager } from './socket/wsManager.ts'
 import { $_configs, $_GAME, $_GET } from './state/address.ts'
+import { ExamTemplateInfo } from './state/ExamTemplateInfo.ts'
 import { RunEnv } from './state/environment.ts'
 import {
   $_langAudio,
@@ -36,7 +37,6 @@ import {
 import { getDateTimeCurrent, TimeCalibration } from './state/serverTime.ts'
 import { getSpeedConfig, SpeedConfig } from './state/speedConfig.ts'
 import { GroupColor, GroupColorToName } from './state/teams.ts'
-import { ExamTemplateInfo } from './state/templates.ts'
 import { $_color, setGlobalColorType } from './state/theme.ts'
 import { agencyMethod } from './Util/agencyMethod.ts'
 import { textFunctions } from './Util/fontSize.ts'

@@ -26,7 +26,7 @@ import { followAspectRation } from './start/shape.ts'
 import { compareVersions, readVersionInfo, type VersionInfo } from './start/versionInfo.ts'
 import { createStore, useUserUses } from './store/index.ts'
 import { isAllowInstall } from './update/allowInstall.ts'
-import { Upgrade } from './update/upgrade.ts'
+import { Upgrade } from './update/Upgrade.ts'
 
 /** One record of a pause and one of a resume in this time. */
 const recordPauseTime = 180000

@@ -1,5 +1,5 @@
+import { ExamTemplateInfo } from '../state/ExamTemplateInfo.ts'
 import { $_RANK } from '../state/round.ts'
-import { ExamTemplateInfo } from '../state/templates.ts'
 import { fetchSpokenName } from '../Util/spokenNames.ts'
 
 const asked = new Set<string>()

@@ -2,7 +2,7 @@ import { randomInt } from '#common/numbers'
 import { encoded } from '#common/url'
 import { Urls } from '../../core/api/urls/index.ts'
 import { app } from '../../core/app.ts'
-import { StaticResourceInfo } from '../../core/lib/gameCatalogue.ts'
+import { StaticResourceInfo } from '../../core/lib/StaticResourceInfo.ts'
 
 /** Where a game's page lies: by the catalogue, else among the games to be found. Nothing outside of `game/` is one. */
 export function gameAddress(pagePath: string, lang: string): string | undefined {

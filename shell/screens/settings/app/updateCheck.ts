@@ -4,7 +4,7 @@ import { app } from '../../../core/app.ts'
 import { alert } from '../../../core/lib/dialogs.ts'
 import { catchError } from '../../../core/lib/failures.ts'
 import { showLoading } from '../../../core/loading.ts'
-import { Upgrade } from '../../../core/update/upgrade.ts'
+import { Upgrade } from '../../../core/update/Upgrade.ts'
 import { getLang } from '../lang.ts'
 
 const pause = 5000

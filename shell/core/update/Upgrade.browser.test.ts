@@ -5,7 +5,7 @@ import { type HotUpdate, type PhoneBridge, updateCode } from '../../../phone/con
 import { Api } from '../api/index.ts'
 import { app } from '../app.ts'
 import { nativeBridge } from '../native/bridge.ts'
-import { Upgrade } from './upgrade.ts'
+import { Upgrade } from './Upgrade.ts'
 
 const outcome = (code: number) => JSON.stringify({ error: { code, description: 'why' } })
 const plugin = {
