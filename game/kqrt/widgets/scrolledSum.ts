@@ -145,5 +145,3 @@ export const scrolledSum = mixin((Base: Class<Sprite & { time?: number }, never[
   }
   return Scrolled
 })
-
-export type ScrolledSum = InstanceType<ReturnType<typeof scrolledSum>>

@@ -75,5 +75,3 @@ export const boardView = mixin((Layout: BoardLayout<unknown>) => {
   }
   return Boards
 })
-
-export type BoardView = InstanceType<ReturnType<typeof boardView>>

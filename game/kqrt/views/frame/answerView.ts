@@ -53,5 +53,3 @@ export const answerView = mixin((Layout: ViewLayout<unknown>) => {
   }
   return Frame
 })
-
-export type AnswerView = InstanceType<ReturnType<typeof answerView>>
