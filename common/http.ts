@@ -32,8 +32,10 @@ export const isOwnOrigin = (address: string): boolean =>
 export function sendForm(request: FormRequest): Promise<Response> {
   const { method, URL, data, mode, credentials, timeout, abort = new AbortController() } = request
   setTimeout(() => abort.abort(new TypeError(silences[0])), timeout)
-  const options = {
+  const options: RequestInit = {
     headers: { 'content-type': formType, ...request.headers },
+    // Else the browser lets a question wait for an earlier one of the same address, even for one that hangs.
+    cache: 'no-store',
     mode,
     credentials,
     signal: abort.signal,

@@ -78,3 +78,12 @@ test('a caller may send one call elsewhere', async () => {
   await SApi.get_shared_val({ key: 'a' }, { URL: 'http://other.test/val' })
   expect(answer.mock.lastCall?.[0]).toBe('http://other.test/val?key=a&token=secret')
 })
+
+test('a dead connection that swallows the question about the room delays it by seconds only', async () => {
+  vi.useFakeTimers()
+  answer.mockReturnValueOnce(new Promise(() => {}))
+  reply({ err: 0, payload: {} })
+  const asked = SApi.getPkRoomDetail({ id: 1 })
+  await vi.advanceTimersByTimeAsync(3000)
+  await expect(asked).resolves.toHaveProperty('payload')
+})
