@@ -63,7 +63,6 @@ const answerBox = <Side extends string>(side: Side, number: number, y: number) =
         props: {
           var: `${side}Answer`,
           name: 'answer',
-
           x: 425,
           y: 95,
           width: 630,

@@ -148,7 +148,6 @@ export const plainButton = <Name extends string>(name: Name, label: string, plac
     props: {
       var: name,
       visible: false,
-
       ...place,
       width: 242,
       height: 73,
@@ -185,14 +184,12 @@ const gear = (number: number, label: string) =>
     type: 'Button',
     props: {
       name: `btn_${number}`,
-
       right: 96 * (5 - number),
       y: 0,
       width: 90,
       height: 90,
       skin: 'img/btn-speed-bg.png',
       stateNum: 2,
-
       label,
       labelSize: 34,
       labelFont: 'SimHei',

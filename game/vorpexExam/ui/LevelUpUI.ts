@@ -98,7 +98,6 @@ export const LevelUpUI = layout({
             bgColor: '#2fc812',
             align: 'center',
             text: '计算新苗',
-
             x: 700,
             y: 20,
             ...tag,

@@ -74,7 +74,6 @@ export const examUI = layout({
       type: 'Label',
       props: {
         var: 'loadingTip01',
-
         ...titleStyle,
         visible: false,
         centerX: 0,

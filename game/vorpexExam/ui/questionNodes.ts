@@ -66,7 +66,6 @@ const wide = <Name extends string>(name: Name, label: string, look: number, plac
       var: name,
       visible: false,
       ...place,
-
       width: 325,
       height: 130,
       skin: `${skins}${look}.png`,

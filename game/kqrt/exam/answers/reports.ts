@@ -25,7 +25,6 @@ export function setLiveData(this: Run): void {
     speedNum: this.speedNum,
     partName: `${groupName}_${this.modeName}`,
     partNum: this.timeLimits.length,
-
     qId: Number(question?.id),
     result: JSON.stringify(this.result),
     replyList: JSON.stringify(this.replyList),

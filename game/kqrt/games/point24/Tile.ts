@@ -22,7 +22,6 @@ export class Tile extends Button {
         y: -side,
         width: side,
         height: side,
-
         labelSize,
         labelColors: '#ffffff',
         labelBold: true,

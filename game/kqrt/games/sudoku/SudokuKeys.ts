@@ -16,7 +16,6 @@ export class SudokuKeys extends Box {
         y: Math.floor(i / columns) * pitch,
         width: size,
         height: size,
-
         labelSize: Math.round(size * 0.6),
         labelBold: true,
         labelColors: '#ffffff',

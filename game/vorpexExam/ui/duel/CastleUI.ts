@@ -148,7 +148,6 @@ export const CastleUI = layout({
           type: 'Label',
           props: {
             name: 'val',
-
             ...outlined,
             y: 50,
             text: '您已无法继续答题，请等待其他用户作答结束',
