@@ -1,6 +1,6 @@
 import { isExposed, parsed } from './url.ts'
 
-/** What a deployment decides: set by `settings.js`, which each page loads before its own code. */
+/** What a deployment decides: set by `settings.js`, which each page has before its own code. */
 export interface PageSettings {
   /** Base addresses of the service's hosts, each ending in "/". */
   service: {

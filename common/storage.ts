@@ -135,6 +135,8 @@ export type PersistentKey =
   | 'shell.app'
   | 'shell.user'
   | 'shell.userUses'
+  /** What `settings.js` held at the last visit, by the folder that it lies in. */
+  | `settings ${string}`
   /** A browser's identifier as a device. */
   | 'phone.uuid'
 

@@ -1,10 +1,13 @@
+import { log } from '#common/log'
 import { settings, settingsFault } from '#common/settings'
+import { keepSettings } from './core/start/keepSettings.ts'
 import { start } from './core/start.ts'
 import './style/index.css'
 
 /** The page's splash says that the start has failed, and why. */
 declare function startFailed(reason?: string): void
 
+keepSettings().catch(log.warn)
 const fault = settingsFault(settings, window.location.origin)
 if (fault) {
   startFailed(`settings.js ${fault}`)

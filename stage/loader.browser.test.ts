@@ -35,6 +35,16 @@ test('atlas frames answer to their plain paths, by way of the version map; missi
   expect([sun?.width, sun?.height, sun?.trim.x, sun?.frame.y]).toEqual([50, 40, 5, 8])
 })
 
+test('a version map that has been asked for before is taken, also when it has come already', async () => {
+  const request = new XMLHttpRequest()
+  request.open('GET', json({ 'img/moon.png': 'img/moon01234567.png' }))
+  request.responseType = 'arraybuffer'
+  request.send()
+  await new Promise(done => request.addEventListener('loadend', done))
+  await loader.useVersionMap(request)
+  expect(loader.mapped('img/moon.png')).toBe('img/moon01234567.png')
+})
+
 test('without its version map a page finds its files by the spare one', async () => {
   await loader.useVersionMap('missing.json', async () => ({ 'img/star.png': 'img/star01234567.png' }))
   expect(loader.mapped('img/star.png')).toBe('img/star01234567.png')

@@ -1,6 +1,6 @@
-import { ImageSource, Texture } from 'pixi.js'
+import { ImageSource, Texture, type TextureSource } from 'pixi.js'
 import { type Atlas, cutFrame, isAtlas } from './atlas.ts'
-import { takeBack, upload } from './picture/uploads.ts'
+import { takeBack, upload, uploadInPauses } from './picture/uploads.ts'
 import { readBytes, readJson } from './request.ts'
 import { dropSound, keepSound } from './sound/effects.ts'
 import { mapped, useVersionMap } from './versionMap.ts'
@@ -19,7 +19,8 @@ class Loader {
   readonly mapped = mapped
   private readonly textures = new Map<string, Texture>()
   private readonly files = new Map<string, ArrayBuffer>()
-  private readonly atlases = new Set<string>()
+  /** The sheets of each atlas that is complete. */
+  private readonly atlases = new Map<string, readonly string[]>()
   private readonly loading = new Map<string, Promise<void>>()
 
   /** Resolves when every entry has arrived or failed for good; never rejects. */
@@ -29,9 +30,18 @@ class Loader {
     await Promise.all(
       assets.map(async asset => {
         await this.settle(asset)
-        const picture = this.textures.get(typeof asset === 'string' ? asset : asset.url)
-        if (picture) upload(picture.source)
+        for (const source of this.sourcesOf(asset)) upload(source)
         progress?.(++settled / assets.length)
+      }),
+    )
+  }
+
+  /** As `load`, for all that a page starts with: its first screen doesn't wait until the graphics card has everything. */
+  async loadAhead(list: readonly Asset[]): Promise<void> {
+    await Promise.all(
+      list.map(async asset => {
+        await this.settle(asset)
+        uploadInPauses(this.sourcesOf(asset))
       }),
     )
   }
@@ -70,6 +80,11 @@ class Loader {
     this.textures.delete(path)
   }
 
+  private sourcesOf(asset: Asset): TextureSource[] {
+    const path = typeof asset === 'string' ? asset : asset.url
+    return (this.atlases.get(path) ?? [path]).flatMap(one => this.textures.get(one)?.source ?? [])
+  }
+
   private settle(asset: Asset): Promise<void> {
     const { url, type } = typeof asset === 'string' ? { url: asset, type: typeOf(asset) } : asset
     const key = `${type} ${url}`
@@ -94,10 +109,10 @@ class Loader {
     if (this.atlases.has(url)) return
     const atlas = await readJson(mapped(url))
     if (!isAtlas(atlas)) throw new Error(`${url} is no atlas`)
-    const sheets = await Promise.all(sheetPaths(url, atlas).map(path => this.picture(path)))
+    const paths = sheetPaths(url, atlas)
+    const sheets = await Promise.all(paths.map(path => this.picture(path)))
     this.useFrames(url, atlas)
-    for (const sheet of sheets) if (sheet) upload(sheet.source)
-    if (sheets.every(sheet => sheet)) this.atlases.add(url)
+    if (sheets.every(sheet => sheet)) this.atlases.set(url, paths)
   }
 }
 

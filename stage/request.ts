@@ -2,22 +2,25 @@
  * Reads a file of the page. The older request interface, since in an app package the pages
  * may lie on the device itself, where fetch refuses to read. It fails after `patience` ms, if given.
  */
-export function readBytes(address: string, patience = 0): Promise<ArrayBuffer> {
-  return new Promise((resolve, reject) => {
-    const request = new XMLHttpRequest()
-    request.open('GET', address)
-    request.responseType = 'arraybuffer'
-    request.onload = () => {
-      const bytes: unknown = request.response
-      // Files of the device come without a status.
-      const found = request.status === 0 || (request.status >= 200 && request.status < 300)
-      if (found && bytes instanceof ArrayBuffer) resolve(bytes)
-      else reject(new Error(`${address}: ${request.status} ${request.statusText}`))
-    }
-    request.onerror = request.ontimeout = () => reject(new Error(`${address} cannot be reached`))
-    request.timeout = patience
-    request.send()
+export async function readBytes(address: string, patience = 0): Promise<ArrayBuffer> {
+  const request = new XMLHttpRequest()
+  request.open('GET', address)
+  request.responseType = 'arraybuffer'
+  request.timeout = patience
+  request.send()
+  return answerOf(request).catch(({ message }) => {
+    throw new Error(`${address}: ${message}`)
   })
+}
+
+/** What has been asked for as an array buffer, also when it has come or failed already. */
+export async function answerOf(request: XMLHttpRequest): Promise<ArrayBuffer> {
+  if (request.readyState !== XMLHttpRequest.DONE)
+    await new Promise(done => request.addEventListener('loadend', done))
+  const { response, status, statusText } = request
+  // Files of the device come without a status, and without a content when they can't be read.
+  if ((status === 0 || (status >= 200 && status < 300)) && response instanceof ArrayBuffer) return response
+  throw new Error(status ? `${status} ${statusText}` : 'cannot be reached')
 }
 
 export async function readJson(address: string): Promise<unknown> {

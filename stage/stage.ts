@@ -126,6 +126,7 @@ class Stage extends Sprite {
     // No gap under the canvas, no page scrolling or long-press menu over it.
     Object.assign(this.canvas.style, {
       display: 'block',
+      visibility: 'hidden',
       position: 'relative',
       touchAction: 'none',
       userSelect: 'none',
@@ -157,11 +158,16 @@ class Stage extends Sprite {
 
   private run(renderer: WebGLRenderer): void {
     const pace = new Pace()
+    let isEmpty = true
     const frame = (now: number): void => {
       requestAnimationFrame(frame)
       if (!pace.due(now)) return
       const begin = performance.now()
       timers.tick(now)
+      // Until the first screen the page's own ground shows, and the page has better things to do.
+      if (isEmpty && this.children.length === 0) return
+      if (isEmpty) this.canvas.style.visibility = ''
+      isEmpty = false
       applyDrawingOrders()
       gatherBundles()
       refreshPictures(this.display.renderGroup, renderer.resolution, this.lost)

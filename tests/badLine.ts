@@ -11,6 +11,8 @@ interface Pace {
 
 /** A way to a port of this machine that can fail as a school's network does. */
 export class BadLine {
+  /** Bytes that have come from the port. */
+  weight = 0
   private readonly server = createServer(caller => this.take(caller))
   private readonly ends = new Set<Socket>()
   private state: 'open' | 'silent' | 'cut' = 'open'
@@ -72,6 +74,9 @@ export class BadLine {
     if (this.state === 'cut') caller.destroy()
     if (this.state !== 'open') return
     const target = this.keep(connect(this.target, '127.0.0.1'))
+    target.on('data', ({ length }) => {
+      this.weight += length
+    })
     caller.pipe(this.way()).pipe(target).pipe(this.way()).pipe(caller)
   }
 

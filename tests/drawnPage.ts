@@ -42,8 +42,8 @@ interface Wanted {
   isGone?: boolean
 }
 
-/** Runs in the page: all that can be seen, or only what is wanted; nothing if things are not as wanted. */
-function findShown({ what: wanted, isButton = false, isGone = false }: Wanted): Shown[] | undefined {
+/** Runs in the page, also as text: all that can be seen, or only what is wanted; nothing if things are not as wanted. */
+export function findShown({ what: wanted, isButton = false, isGone = false }: Wanted): Shown[] | undefined {
   const { exam, readyRoom } = globalThis.Lib?.page ?? {}
   let stage = exam ?? readyRoom
   while (stage?.parent) stage = stage.parent

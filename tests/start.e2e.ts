@@ -125,13 +125,24 @@ test('a dialog that a new release has replaced opens in the new version', async 
   expect((await loaded).ok()).toBe(true)
 })
 
-test('a page whose settings are incomplete says which one is missing', async ({ page }) => {
+test('a page starts with its last settings, and anew when others hold by now', async ({ page }) => {
+  const visit = async () => {
+    await page.goto('./blank.html')
+    await page.goto('./')
+  }
+  await visit()
+  await expect(firstScreen(page)).toBeVisible()
+
   const { legalPrivacyUrl, ...others } = localSettings(1)
   await page.route('**/settings.js', route =>
     route.fulfill({ contentType: 'text/javascript', body: `pageSettings = ${JSON.stringify(others)}` }),
   )
-  await page.goto('./')
+  await visit()
   await expect(page.getByText('缺少设置：legalPrivacyUrl')).toBeVisible()
+
+  await page.unroute('**/settings.js')
+  await visit()
+  await expect(firstScreen(page)).toBeVisible()
 })
 
 test.describe('a web view below the floor', () => {

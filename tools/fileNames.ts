@@ -5,6 +5,14 @@ import type { Plugin, ResolvedConfig } from 'vite'
 const gamePages = ['vorpexExam', 'kqrt']
 const prefix = 'virtual:file-names/'
 
+/** Asks for the table at once, beside the page's code: nothing else can be loaded without it. */
+const ask = `
+fileNamesRequest = new XMLHttpRequest()
+fileNamesRequest.open('GET', 'version.json?' + Math.floor(Math.random() * 1e10))
+fileNamesRequest.responseType = 'arraybuffer'
+fileNamesRequest.send()
+`
+
 /**
  * A game page finds its pictures and sounds by the names in its `version.json`, so a release holds them under those
  * alone. The table as it was at the build is also a script, for a page whose `version.json` doesn't arrive.
@@ -17,6 +25,10 @@ export function fileNames(): Plugin {
     configResolved(resolved) {
       config = resolved
     },
+    transformIndexHtml: (_html, { path }) =>
+      gamePages.some(page => path === `/game/${page}/index.html`)
+        ? [{ tag: 'script', children: ask, injectTo: 'head-prepend' }]
+        : [],
     resolveId: id => (id.startsWith(prefix) ? `\0${id}` : undefined),
     load(id) {
       if (!id.startsWith(`\0${prefix}`)) return undefined

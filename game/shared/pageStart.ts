@@ -9,6 +9,11 @@ export function chooseAudioPath(): void {
   audio.mediaElements = getPlatform() === 'android' && /^6\.0/.test(query('platformVersion') ?? '')
 }
 
+declare global {
+  /** The names of the files, as the page's head has asked for them. */
+  var fileNamesRequest: XMLHttpRequest | undefined
+}
+
 interface PageLoad {
   stage: StageOptions
   /** Loaded one after the other. */
@@ -24,13 +29,14 @@ interface PageLoad {
 /** Done when the stage runs and the files are there, under the names that they were built with last. */
 export async function loadPage({ stage, lists, before, builtNames, onVersions }: PageLoad): Promise<void> {
   const spare = async () => (await builtNames()).default
-  const versions = loader.useVersionMap(`version.json?${randomInt(9_999_999_999)}`, spare)
+  const names = globalThis.fileNamesRequest ?? `version.json?${randomInt(9_999_999_999)}`
+  const versions = loader.useVersionMap(names, spare)
   // Making the stage holds up the page: the line's answer comes meanwhile.
   const started = startStage(stage)
   await Promise.all([versions, before])
   onVersions?.()
   const loadLists = async () => {
-    for (const list of lists) await loader.load(list)
+    for (const list of lists) await loader.loadAhead(list)
   }
   await Promise.all([loadLists(), started])
 }

@@ -154,9 +154,10 @@ export const Resource = {
 
 /** `all`, and the large sheets beside the lists of what is on them, so that neither waits for the other. */
 export const preloadList = (): string[] => [
-  ...['comp', 'img', 'img1', 'img2', 'img3', 'img/classpk', 'template/keyboard/img'].map(
-    name => `res/atlas/${name}.png`,
-  ),
+  ...[
+    ...['comp', 'img', 'img1', 'img2', 'img3', 'img/classpk', 'template/keyboard/img'],
+    ...['anis/fairyHappy', 'anis/fairySad', 'anis/wave'],
+  ].map(name => `res/atlas/${name}.png`),
   ...Resource.all,
 ]
 

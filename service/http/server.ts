@@ -1,6 +1,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Duplex } from 'node:stream'
+import { gzipSync } from 'node:zlib'
 import type { Users } from '../accounts/Users.ts'
 import type { Clock } from '../clock.ts'
 import type { Journal } from '../Journal.ts'
@@ -151,7 +152,7 @@ function isForeign({ headers }: IncomingMessage, query: URLSearchParams, pages: 
 }
 
 function allowPages(request: IncomingMessage, response: ServerResponse, origins: readonly string[]): void {
-  response.setHeader('vary', 'origin')
+  response.setHeader('vary', 'origin, accept-encoding')
   const { origin } = request.headers
   if (!origin || !origins.includes(origin)) return
   response.setHeader('access-control-allow-origin', origin)
@@ -165,5 +166,12 @@ function sendAnswer(response: ServerResponse, answer: Answer, callback: string |
   response.setHeader('cache-control', 'no-store')
   response.setHeader('x-content-type-options', 'nosniff')
   response.setHeader('content-type', `application/${isCallback ? 'javascript' : 'json'}; charset=utf-8`)
-  response.end(isCallback ? `${callback}(${text});` : text)
+  sendText(response, isCallback ? `${callback}(${text});` : text)
+}
+
+/** Packed, as a service on a school's line sends it. */
+function sendText(response: ServerResponse, text: string): void {
+  if (!/\bgzip\b/.test(String(response.req.headers['accept-encoding']))) return void response.end(text)
+  response.setHeader('content-encoding', 'gzip')
+  response.end(gzipSync(text))
 }

@@ -12,6 +12,29 @@ export function upload(source: TextureSource): void {
   else if (!source.destroyed) renderer.texture.initSource(source)
 }
 
+/** Milliseconds that a picture waits for a pause of the page. */
+const patience = 300
+const late: TextureSource[] = []
+
+/** One after the other, so that neither an answer nor a touch waits for more than one. A picture shown earlier goes at once. */
+export function uploadInPauses(sources: readonly TextureSource[]): void {
+  const isRunning = late.length > 0
+  late.push(...new Set(sources))
+  if (!isRunning) uploadNext()
+}
+
+function uploadNext(): void {
+  if (late.length === 0) return
+  const next = (): void => {
+    const source = late.shift()
+    if (source) upload(source)
+    uploadNext()
+  }
+  // Safari has no word for a pause.
+  if ('requestIdleCallback' in globalThis) requestIdleCallback(next, { timeout: patience })
+  else setTimeout(next, patience / 10)
+}
+
 /** Frees the graphics card of a picture; one still shown goes there again. */
 export function takeBack(source: TextureSource): void {
   source.autoGarbageCollect = true

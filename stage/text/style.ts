@@ -41,8 +41,11 @@ export const plainStyle: Readonly<TextStyle> = {
 export const lineShare = 1.16
 export const baselineShare = 0.94
 
-/** Where the font is missing Arial comes first: layouts reckon with its digits, and a browser's own may be wider. */
-export const familiesOf = (font: string): string => `"${font}", Arial, sans-serif`
+/**
+ * Where the font is missing Arial comes first: layouts reckon with its digits, and a browser's own may be wider.
+ * Where no other has Chinese characters, the one that does is named: a search for each of them takes long.
+ */
+export const familiesOf = (font: string): string => `"${font}", Arial, "Noto Sans CJK SC", sans-serif`
 
 /** The font as the canvas wants it. */
 export function fontOf({ font, fontSize, bold, italic }: TextStyle): string {

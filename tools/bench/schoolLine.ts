@@ -1,51 +1,115 @@
-import { type BrowserContext, chromium } from 'playwright'
-import { DrawnPage } from '../../tests/drawnPage.ts'
-import { signedIn, startSite } from '../../tests/site.ts'
+import { spawn } from 'node:child_process'
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { usualDemoPassword } from '../../service/data/people.ts'
+import { startService } from '../../service/main.ts'
+import { BadLine } from '../../tests/badLine.ts'
+import { findShown } from '../../tests/drawnPage.ts'
 import { chromiumPath, withoutPixels } from '../chromium.ts'
+import { answerPages, listenLocally } from '../pages.ts'
 import { report } from './report.ts'
 
 /** What a student of a full class gets of the school's line: 1.6 Mbit a second, and 150 ms there and back. */
-const line = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 200_000 }
+const line = { delay: 75, rate: 200_000 }
 
 const heaviestFirstVisit = 1_200_000
 const longestLaterVisit = 1500
-const laterVisits = 5
+const laterVisits = 7
+/** Milliseconds in a room, and for all visits together. */
+const stay = 3000
+const patience = 120_000
 
-/** From the address of a room until its players show: milliseconds, and bytes that came over the line. */
-async function visit(context: BrowserContext): Promise<{ time: number; weight: number }> {
-  const page = await context.newPage()
-  const session = await context.newCDPSession(page)
-  let weight = 0
-  session.on('Network.loadingFinished', ({ encodedDataLength }) => {
-    weight += encodedDataLength
-  })
-  await session.send('Network.enable')
-  await session.send('Network.emulateNetworkConditions', line)
-  await page.goto('./#/game/exam/?roomId=1001', { waitUntil: 'commit' })
-  const screen = new DrawnPage(page)
-  await screen.find('胡一鸣')
-  const time = await page.evaluate(() => performance.now())
-  await page.close()
-  return { time, weight }
-}
+const gamePage = '/game/vorpexExam/index.html'
 
+/** A student's first page: it signs in, and soon leads to the room. */
+const entrance = (token: string): string => `<script>
+  document.cookie = '_tv_token=${token}; path=/'
+  localStorage.setItem('termsAgreed', 'true')
+  setTimeout(() => { location = '/#/game/exam/?roomId=1001' }, 500)
+</script>`
+
+/** Stands in the game page, and tells how many milliseconds after its address a player shows. */
+const lookout = `<script>
+  const timer = setInterval(() => {
+    if (!(${findShown})({ what: '胡一鸣' })) return
+    clearInterval(timer)
+    fetch('/shown?' + top.performance.now())
+    setTimeout(() => { top.location = '/entrance' }, ${stay})
+  }, 10)
+</script>`
+
+/**
+ * The browser runs by itself and the line is one of real connections: a program that is attached to a page
+ * costs it some 200 ms on this way.
+ */
 export async function run(): Promise<void> {
-  const site = await startSite({ pace: { gather: 1 } })
-  const browser = await chromium.launch({ executablePath: chromiumPath(), args: [withoutPixels] })
+  const server = await listenLocally(0, createServer())
+  const pages = await BadLine.to((server.address() as AddressInfo).port)
+  const address = `http://localhost:${pages.port}`
+  const demoPassword = usualDemoPassword
+  const service = await startService({
+    port: 0,
+    pageOrigins: [address],
+    demoPassword,
+    pace: { gather: 1 },
+  })
+  const calls = await BadLine.to(service.port)
+  for (const way of [pages, calls]) way.slowDown(line)
+  const query = new URLSearchParams({ name: 'demo', password: demoPassword })
+  const { token } = await (await fetch(`http://127.0.0.1:${service.port}/login?${query}`)).json()
+
+  const times: number[] = []
+  let weight = 0
+  const answer = answerPages(calls.port)
+  const done = new Promise<void>((resolve, reject) => {
+    setTimeout(reject, patience, new Error('The players did not show')).unref()
+    server.on('request', (request, response) => {
+      const { pathname, search } = new URL(request.url ?? '', address)
+      if (pathname === '/shown') {
+        weight ||= pages.weight + calls.weight
+        times.push(Number(search.slice(1)))
+        response.end()
+        if (times.length > laterVisits) resolve()
+      } else if (pathname === '/entrance' || pathname === gamePage) {
+        response.setHeader('content-type', 'text/html; charset=utf-8')
+        const page = () => readFileSync(`dist${gamePage}`, 'utf8').replace('<head>', () => `<head>${lookout}`)
+        response.end(pathname === '/entrance' ? entrance(token) : page())
+      } else answer(request, response)
+    })
+  })
+
+  const profile = mkdtempSync(join(tmpdir(), 'school-line-'))
+  const browser = spawn(
+    chromiumPath() ?? '',
+    [
+      '--headless',
+      ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
+      ...[withoutPixels, `--user-data-dir=${profile}`, '--window-size=1280,720', '--no-first-run'],
+      ...['--disable-background-networking', '--disable-component-update', '--disable-sync'],
+      `${address}/entrance`,
+    ],
+    { stdio: 'ignore', detached: true },
+  )
   try {
-    const context = await browser.newContext({ baseURL: site.address })
-    await signedIn(await context.newPage(), site)
-    await context.addInitScript(() => localStorage.setItem('termsAgreed', 'true'))
-    const { time, weight } = await visit(context)
-    console.log("The way to the waiting room on a school's line:")
-    const kilobytes = (weight / 1000).toFixed(0)
-    report(weight <= heaviestFirstVisit, `${kilobytes} kB at the first visit, in ${time.toFixed(0)} ms`)
-    const times: number[] = []
-    for (let i = 0; i < laterVisits; i++) times.push((await visit(context)).time)
-    const median = times.sort((a, b) => a - b)[(laterVisits - 1) / 2]
-    report(median <= longestLaterVisit, `${median.toFixed(0)} ms at a later one`)
+    await done
   } finally {
-    await browser.close()
-    await site.close()
+    // All of its processes.
+    if (browser.pid) process.kill(-browser.pid)
+    await new Promise(ended => browser.once('exit', ended))
+    rmSync(profile, { recursive: true, force: true })
+    for (const way of [pages, calls]) way.close()
+    server.close()
+    server.closeAllConnections()
+    await service.close()
   }
+
+  const [first, ...later] = times
+  console.log("The way to the waiting room on a school's line:")
+  const kilobytes = (weight / 1000).toFixed(0)
+  report(weight <= heaviestFirstVisit, `${kilobytes} kB at the first visit, in ${first.toFixed(0)} ms`)
+  const median = later.sort((a, b) => a - b)[(laterVisits - 1) / 2]
+  report(median <= longestLaterVisit, `${median.toFixed(0)} ms at a later one`)
 }

@@ -8,8 +8,8 @@ import type { PlayerCardUI } from '../ui/players.ts'
 import { type RoomMember, signatureOf } from './members.ts'
 import { drawPlayer } from './slots.ts'
 
-/** Milliseconds of the page's time for each card: those of a whole class at once would hold up the picture. */
-const cardTime = 20
+/** Milliseconds of each frame for the cards: those of a whole class at once would hold up the picture. */
+const drawingTime = 8
 
 /** What each card shows, or is about to show. */
 const looks = new WeakMap<PlayerCardUI, string>()
@@ -30,12 +30,12 @@ export function setMainItem(card: PlayerCardUI, player?: RoomMember, linger = 0)
 }
 
 function drawSome(): void {
-  let left = Math.ceil(timers.delta / cardTime)
+  const end = performance.now() + drawingTime
   for (const [card, draw] of waiting) {
     waiting.delete(card)
     if (card.destroyed) continue
     draw()
-    if (--left <= 0) break
+    if (performance.now() > end) break
   }
   if (waiting.size === 0) timers.clear(waiting, drawSome)
 }
