@@ -36,7 +36,7 @@ class Loader {
     )
   }
 
-  /** As `load`, for all that a page starts with: its first screen doesn't wait until the graphics card has everything. */
+  /** As `load`, but the pictures reach the graphics card in the page's next pauses. A moving scene would stutter. */
   async loadAhead(list: readonly Asset[]): Promise<void> {
     await Promise.all(
       list.map(async asset => {

@@ -18,6 +18,8 @@ interface PageLoad {
   stage: StageOptions
   /** Loaded one after the other. */
   lists: readonly (readonly Asset[])[]
+  /** The first screen is a calm one: it needn't wait until the graphics card has every picture. */
+  startsCalmly?: boolean
   /** What else the page needs before anything is shown. */
   before?: Promise<unknown>
   /** The names of the files at the time of the page's own build, if nothing newer can be had. */
@@ -27,7 +29,8 @@ interface PageLoad {
 }
 
 /** Done when the stage runs and the files are there, under the names that they were built with last. */
-export async function loadPage({ stage, lists, before, builtNames, onVersions }: PageLoad): Promise<void> {
+export async function loadPage(load: PageLoad): Promise<void> {
+  const { stage, lists, startsCalmly, before, builtNames, onVersions } = load
   const spare = async () => (await builtNames()).default
   const names = globalThis.fileNamesRequest ?? `version.json?${randomInt(9_999_999_999)}`
   const versions = loader.useVersionMap(names, spare)
@@ -36,7 +39,7 @@ export async function loadPage({ stage, lists, before, builtNames, onVersions }:
   await Promise.all([versions, before])
   onVersions?.()
   const loadLists = async () => {
-    for (const list of lists) await loader.loadAhead(list)
+    for (const list of lists) await (startsCalmly ? loader.loadAhead(list) : loader.load(list))
   }
   await Promise.all([loadLists(), started])
 }

@@ -54,6 +54,7 @@ export class Game {
       before: loadLanguage(FONT_TYPE),
       builtNames: () => import('virtual:file-names/vorpexExam'),
       lists: [preloadList()],
+      startsCalmly: true,
       stage: {
         background: $_color.bgColor,
         stats: isTestingInLocal,

@@ -11,7 +11,7 @@ const operands = Array.from({ length: count }, (_, k) => 1234 + 111 * k).join()
 const work = 3
 
 /** In the page: it is its own host, and starts an exam whose intro is still to be heard. */
-function startExam([{ questions, templates, bsQuery, init }, disturbMode]: [
+async function startExam([{ questions, templates, bsQuery, init }, disturbMode]: [
   ReturnType<typeof contestOf>,
   number,
 ]) {
@@ -19,7 +19,7 @@ function startExam([{ questions, templates, bsQuery, init }, disturbMode]: [
     sessionStorage.setItem(key, JSON.stringify(value))
   sessionStorage.setItem('gameState', 'practice')
   const { GApi, game } = Object(window)
-  GApi.startContest(init)
+  await GApi.startContest(init)
   game.screen.disturbMode = disturbMode
 }
 

@@ -1,5 +1,6 @@
 /** The layouts of the views in which a number is read from beads or set in them. */
 
+import { checkButton } from '#shared/abacus/checkButton'
 import { layout } from '#stage'
 import { felt, screen, sheet, tallKeypad } from './dormantNodes.ts'
 import { againButton, cream, hiddenTitle, marks, nextPanel, plainButton } from './questionNodes.ts'
@@ -10,26 +11,6 @@ const again = { x: 600, y: 30 }
 /** Beside the fairy, and clear of the beads. */
 const lowMarks = marks({ x: 440, y: 790 }, { x: 468, y: 790 })
 const nextCover = { ...nextPanel, props: { ...nextPanel.props, zOrder: 60 } } as const
-
-const confirmButton = {
-  type: 'Button',
-  props: {
-    var: 'btnConfirmNode',
-    right: 130,
-    bottom: 80,
-    width: 300,
-    height: 90,
-    zOrder: 5,
-    skin: 'img/btn_check.png',
-    stateNum: 1,
-    disabled: true,
-    label: '检查',
-    labelSize: 48,
-    labelFont: 'SimHei',
-    labelBold: true,
-    labelColors: '#ffffff',
-  },
-} as const
 
 export const beadAddDigitUI = layout({
   type: 'View',
@@ -79,7 +60,7 @@ export const digitDrawBeadUI = layout({
   child: [
     sheet(felt),
     { type: 'Text', props: { var: 'questionTextNode', ...ink, y: 350, fontSize: 200, align: 'center' } },
-    confirmButton,
+    checkButton,
     ...lowMarks,
     againButton(again),
     nextCover,
@@ -95,7 +76,7 @@ export const formsDrawBeadUI = layout({
   child: [
     sheet(felt),
     { type: 'Sprite', props: { var: 'contentNode', y: 180, scaleX: 0.8, scaleY: 0.8 } },
-    confirmButton,
+    checkButton,
     { type: 'Button', props: { ...arrow, var: 'btnLeft', name: 'left', skin: 'img/btn_left.png', x: -10 } },
     {
       type: 'Button',
@@ -114,7 +95,7 @@ const cover = { visible: false, left: 0, right: 0, height: 1080 } as const
 const large = { ...across, ...ink, fontSize: 100 } as const
 
 const listeningNodes = [
-  confirmButton,
+  checkButton,
   ...lowMarks,
   {
     type: 'Box',

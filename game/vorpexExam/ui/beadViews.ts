@@ -1,7 +1,7 @@
+import { checkButton } from '#shared/abacus/checkButton'
 import { layout } from '#stage'
 import {
   answerNodes,
-  checkButton,
   disturbBox,
   hiddenTitle,
   keypad,

@@ -1,13 +1,6 @@
+import { checkButton } from '#shared/abacus/checkButton'
 import { layout } from '#stage'
-import {
-  answerNodes,
-  checkButton,
-  divisibilityKeys,
-  hiddenTitle,
-  keypad,
-  plate,
-  screen,
-} from './questionNodes.ts'
+import { answerNodes, divisibilityKeys, hiddenTitle, keypad, plate, screen } from './questionNodes.ts'
 
 const across = { left: 0, right: 0, align: 'center' } as const
 
