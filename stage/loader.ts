@@ -1,7 +1,7 @@
 import { ImageSource, Texture, type TextureSource } from 'pixi.js'
 import { type Atlas, cutFrame, isAtlas } from './atlas.ts'
 import { takeBack, upload, uploadInPauses } from './picture/uploads.ts'
-import { readBytes, readJson } from './request.ts'
+import { readBytes, readJson, wait } from './request.ts'
 import { dropSound, keepSound } from './sound/effects.ts'
 import { mapped, useVersionMap } from './versionMap.ts'
 
@@ -131,10 +131,6 @@ async function readPicture(address: string): Promise<Texture> {
 function typeOf(path: string): AssetType {
   if (path.endsWith('.atlas')) return 'atlas'
   return /\.(mp3|wav|ogg)$/.test(path) ? 'sound' : 'image'
-}
-
-function wait(ms: number): Promise<void> {
-  return new Promise(resolve => setTimeout(resolve, ms))
 }
 
 export const loader = new Loader()

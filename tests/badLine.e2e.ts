@@ -83,6 +83,19 @@ test('a line that is away for longer than the page tries costs no answer', async
   await expect.poll(() => answered(page, site, 1002)).toEqual([0, 1])
 })
 
+test('pictures that the line loses twice come all the same', async ({ page, site }) => {
+  const tries = new Map<string, number>()
+  await page.route('**/code/vorpexExam-*', route => route.abort())
+  await page.route(/vorpexExam\/(version|res\/atlas)/, route => {
+    const { pathname } = new URL(route.request().url())
+    const count = (tries.get(pathname) ?? 0) + 1
+    tries.set(pathname, count)
+    return count < 3 ? route.abort() : route.continue()
+  })
+  await enter(page, site, roomId)
+  expect(Math.min(...tries.values())).toBe(3)
+})
+
 test('a student whose line goes silent in the waiting room comes into the running round', async ({
   page,
   site,

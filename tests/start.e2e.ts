@@ -137,6 +137,9 @@ test('a page starts with its last settings, and anew when others hold by now', a
   await page.route('**/settings.js', route =>
     route.fulfill({ contentType: 'text/javascript', body: `pageSettings = ${JSON.stringify(others)}` }),
   )
+  // No shell would renew those of a game page that is opened by itself.
+  await page.goto('./game/kqrt/')
+  expect(await page.evaluate(() => globalThis.pageSettings)).toEqual(others)
   await visit()
   await expect(page.getByText('缺少设置：legalPrivacyUrl')).toBeVisible()
 

@@ -14,25 +14,27 @@ export function answerSettings(servicePort: number | string): Connect.NextHandle
 }
 
 /**
- * A page starts with the settings that the shell has kept (`shell/core/start/keepSettings.ts`), without waiting for the
- * line. A first visit loads them before the page's code, and so does a reload, which is to bring what holds now.
+ * The shell starts with the settings that it has kept (`shell/core/start/keepSettings.ts`), without waiting for the
+ * line. Not after a reload, which is to bring what holds now.
  */
-const settingsFirst = (toRoot: string): string => `
+const keptSettings = `performance.getEntriesByType('navigation')[0].type !== 'reload' &&
+    JSON.parse(localStorage.getItem('settings ' + new URL('.', location).pathname))`
+
+/** A page in a frame has those of the page around it. Whoever has none yet loads them before the page's code. */
+const settingsFirst = (path: string): string => `
 try {
-  if (performance.getEntriesByType('navigation')[0].type !== 'reload')
-    pageSettings = JSON.parse(localStorage.getItem('settings ' + new URL('${toRoot}', location).pathname))
+  pageSettings = ${path === '/index.html' ? keptSettings : 'parent.pageSettings'}
 } catch (_) {}
-if (!window.pageSettings) document.write('<script src="${toRoot}settings.js"><\\/script>')
+if (!window.pageSettings) document.write('<script src="${'../'.repeat(path.split('/').length - 2)}settings.js"><\\/script>')
 `
 
 /** Gives the pages their settings, and a build an example of them. */
 export function pageSettings(): Plugin {
   return {
     name: 'page-settings',
-    transformIndexHtml: (_html, { path }) => {
-      const toRoot = '../'.repeat(path.split('/').length - 2) || './'
-      return [{ tag: 'script', children: settingsFirst(toRoot), injectTo: 'head-prepend' }]
-    },
+    transformIndexHtml: (_html, { path }) => [
+      { tag: 'script', children: settingsFirst(path), injectTo: 'head-prepend' },
+    ],
     generateBundle() {
       const fileName = 'settings.example.js'
       this.emitFile({ type: 'asset', fileName, source: readFileSync(`docs/${fileName}`) })

@@ -1,5 +1,6 @@
 import { randomInt } from '#common/numbers'
 import { type Asset, loader, startStage } from '#stage'
+import { readJson } from '#stage/request'
 import { audio } from '#stage/sound'
 import type { StageOptions } from '#stage/stage'
 import { getPlatform, query } from './address.ts'
@@ -31,9 +32,14 @@ interface PageLoad {
 /** Done when the stage runs and the files are there, under the names that they were built with last. */
 export async function loadPage(load: PageLoad): Promise<void> {
   const { stage, lists, startsCalmly, before, builtNames, onVersions } = load
-  const spare = async () => (await builtNames()).default
-  const names = globalThis.fileNamesRequest ?? `version.json?${randomInt(9_999_999_999)}`
-  const versions = loader.useVersionMap(names, spare)
+  const address = `version.json?${randomInt(9_999_999_999)}`
+  // Where the line is away for a moment, neither may have come.
+  const spare = () =>
+    builtNames().then(
+      names => names.default,
+      () => readJson(address),
+    )
+  const versions = loader.useVersionMap(globalThis.fileNamesRequest ?? address, spare)
   // Making the stage holds up the page: the line's answer comes meanwhile.
   const started = startStage(stage)
   await Promise.all([versions, before])

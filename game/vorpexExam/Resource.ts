@@ -161,15 +161,8 @@ export const preloadList = (): string[] => [
   ...Resource.all,
 ]
 
-const duelLoads = new Map<Duel, Promise<void>>()
-
-/** The pictures of a duel game; they load once, however often they are asked for. */
-export function loadDuel(duel: Duel): Promise<void> {
-  const load =
-    duelLoads.get(duel) ??
-    loader.load(duels[duel]).then(() => {
-      Resource.hasLoaded[duel] = true
-    })
-  duelLoads.set(duel, load)
-  return load
+/** The pictures of a duel game. Asked for again, only those load that a bad line has cost. */
+export async function loadDuel(duel: Duel): Promise<void> {
+  await loader.load(duels[duel])
+  Resource.hasLoaded[duel] = true
 }

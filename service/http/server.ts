@@ -171,7 +171,7 @@ function sendAnswer(response: ServerResponse, answer: Answer, callback: string |
 
 /** Packed, as a service on a school's line sends it. */
 function sendText(response: ServerResponse, text: string): void {
-  if (!/\bgzip\b/.test(String(response.req.headers['accept-encoding']))) return void response.end(text)
+  if (!response.req.headers['accept-encoding']?.includes('gzip')) return void response.end(text)
   response.setHeader('content-encoding', 'gzip')
   response.end(gzipSync(text))
 }

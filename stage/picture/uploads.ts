@@ -19,7 +19,7 @@ const late: TextureSource[] = []
 /** One after the other, so that neither an answer nor a touch waits for more than one. A picture shown earlier goes at once. */
 export function uploadInPauses(sources: readonly TextureSource[]): void {
   const isRunning = late.length > 0
-  late.push(...new Set(sources))
+  late.push(...sources)
   if (!isRunning) uploadNext()
 }
 
