@@ -146,6 +146,10 @@ test('a page starts with its last settings, and anew when others hold by now', a
   await page.unroute('**/settings.js')
   await visit()
   await expect(firstScreen(page)).toBeVisible()
+
+  await page.route('**/settings.js', route => route.fulfill({ status: 404 }))
+  await page.reload()
+  await expect(firstScreen(page)).toBeVisible()
 })
 
 test.describe('a web view below the floor', () => {

@@ -13,19 +13,19 @@ export function answerSettings(servicePort: number | string): Connect.NextHandle
   }
 }
 
-/**
- * The shell starts with the settings that it has kept (`shell/core/start/keepSettings.ts`), without waiting for the
- * line. Not after a reload, which is to bring what holds now.
- */
-const keptSettings = `performance.getEntriesByType('navigation')[0].type !== 'reload' &&
-    JSON.parse(localStorage.getItem('settings ' + new URL('.', location).pathname))`
+/** The shell starts with the settings that it has kept (`shell/core/start/keepSettings.ts`), without waiting for the line. */
+const keptSettings = `JSON.parse(localStorage.getItem('settings ' + new URL('.', location).pathname))`
 
-/** A page in a frame has those of the page around it. Whoever has none yet loads them before the page's code. */
+/**
+ * A page in a frame has those of the page around it. Whoever has none yet loads them before the page's code, and so
+ * does a reload (type 1), which is to bring what holds now; if nothing arrives, it goes on with those it has.
+ */
 const settingsFirst = (path: string): string => `
 try {
   pageSettings = ${path === '/index.html' ? keptSettings : 'parent.pageSettings'}
 } catch (_) {}
-if (!window.pageSettings) document.write('<script src="${'../'.repeat(path.split('/').length - 2)}settings.js"><\\/script>')
+if (!window.pageSettings || performance.navigation.type === 1)
+  document.write('<script src="${'../'.repeat(path.split('/').length - 2)}settings.js"><\\/script>')
 `
 
 /** Gives the pages their settings, and a build an example of them. */
