@@ -1,5 +1,5 @@
 import { log } from '#common/log'
-import { Panel } from '#stage'
+import { Panel, Sprite } from '#stage'
 import { effects } from '#stage/sound'
 import { Game } from '../Game.ts'
 import type { ContestQuestion, ContestTemplateSetting } from '../model/records.ts'
@@ -21,14 +21,16 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
   readonly paddingRight = 0
   /** Seconds. */
   timeout = 0
-  /** Ends at the keypad, so that a row comes in from there. */
+  /** Lies between ranking and keypad: a row passes from one to the other, and under neither. */
   private readonly window = this.addChild(new Panel())
+  /** Keeps the view's coordinates inside the window. */
+  private readonly ground = this.window.addChild(new Sprite())
 
   constructor(readonly syncExamStage: SyncExamStage) {
     super()
     this.visible = false
     this.questionRenderingInit()
-    this.window.addChild(this.sprite)
+    this.ground.addChild(this.sprite)
   }
 
   init(): void {}
@@ -36,11 +38,17 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
   start(setting: ContestTemplateSetting): void {
     this.timeout = setting.timeout || 999
     this.initData()
-    const { keyboardMind, questionRegion } = this.syncExamStage
-    keyboardMind.show()
-    this.window.set({ width: questionRegion.x + questionRegion.w - overlap, height: this.displayHeight })
+    this.syncExamStage.keyboardMind.show()
     this.set({ zOrder: 0, visible: true })
     this.showSum(this.sizingQuestion(), setting)
+  }
+
+  /** The ranking comes while the first question is on screen. */
+  fitWindow(): void {
+    const { questionRegion, rankPanel } = this.syncExamStage
+    const left = rankPanel?.visible ? questionRegion.x : 0
+    this.window.set({ x: left, width: this.rightEdge - left, height: this.displayHeight })
+    this.ground.x = -left
   }
 
   waiting(): void {
@@ -61,6 +69,11 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
     this.clearSum()
   }
 
+  private get rightEdge(): number {
+    const { x, w } = this.syncExamStage.questionRegion
+    return x + w - overlap
+  }
+
   /** No digit that stands or rises lies under the ranking or the keypad. */
   override sumArea(): SumArea {
     const { x, y, w, h } = this.syncExamStage.questionRegion
@@ -71,10 +84,10 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
       width,
       height,
       paddingRight,
-      row: { x: this.window.width, middle: y + h / 2, band: width },
+      row: { x: this.rightEdge, middle: y + h / 2, band: width },
       columnMiddle: Math.max(w / 2, x + this.bounds.width / 2),
       still: { middle: x + w / 2, width: free, beside: paddingRight, most: free },
-      lines: { from: width - 80, x: left, width: x + w - overlap - left },
+      lines: { from: width - 80, x: left, width: this.rightEdge - left },
     }
   }
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { persistentData, sessionData } from '#common/storage'
-import { type Sprite, startStage } from '#stage'
+import { Panel, type Sprite, startStage } from '#stage'
 import { point } from '#stage/testing'
 import { Exam1, Exam2 } from '../exam/dormant/olderExams.ts'
 import { Exam } from '../exam/Exam.ts'
@@ -302,6 +302,16 @@ describe('on the stage', () => {
     await until(12)
     expect(look()).toEqual(['生7(我)', 65, 1, '#6d18a6', '2'])
     expect(stage.rankPanel?.rankItems).toHaveLength(5)
+  })
+
+  test('a row passes between keypad and ranking, also when the ranking comes later', async () => {
+    service.ranking = [{ userId: 7, rank: 1 }]
+    const stage = openStage()
+    screen = stage
+    await until(9)
+    const { rankPanel, keyboardMind, currentTemplate } = stage
+    const { x = 0, width = 0 } = currentTemplate?.children.find(node => node instanceof Panel) ?? {}
+    expect([x, x + width]).toEqual([10 + (rankPanel?.displayWidth ?? 0), keyboardMind.x])
   })
 
   test('a long ranking holds only the rows in sight, and a drag brings the others', async () => {

@@ -37,6 +37,7 @@ export function updateQuestionRegion(this: SyncExamStage): void {
   const x = 10 + (this.rankPanel?.visible ? this.rankPanel.displayWidth : 0)
   const w = stage.width - 10 - x - this.keyboardMind.displayWidth + margin
   this.questionRegion = { x, y: 100, w, h: stage.height - 10 }
+  this.currentTemplate?.fitWindow()
 }
 
 export function updateTopProgressBar(this: SyncExamStage): void {

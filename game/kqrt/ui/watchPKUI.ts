@@ -20,7 +20,7 @@ export const watchPKUI = layout({
     { type: 'Image', props: { var: 'bg', skin: 'ui/pk-match-bg-1.png' } },
     { type: 'Image', props: { var: 'bg2', skin: 'ui/pk-match-bg-2.png', sizeGrid: '60,60,60,60' } },
     {
-      type: 'Box',
+      type: 'Panel',
       props: { var: 'quesBox', x: 402, y: 115 },
       child: [
         { ...right, props: { ...right.props, ...markScale } },

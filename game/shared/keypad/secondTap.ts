@@ -10,4 +10,7 @@ export function questionStarted(): void {
   startedAt = timers.time
 }
 
-export const isSecondTap = (): boolean => timers.time - startedAt < fastest
+/** How long the present tap has waited for a page that was busy drawing the question. */
+const waited = (): number => (window.event ? performance.now() - window.event.timeStamp : 0)
+
+export const isSecondTap = (): boolean => timers.time - waited() - startedAt < fastest
