@@ -20,7 +20,11 @@ export const errIsLogout = -1
 
 /** What browsers say of a request that got no answer. The last two are older ones' words for one that waited too long. */
 const silences = ['Failed to fetch', 'Load failed', 'The user aborted a request.', 'Fetch is aborted']
-export const isSilence = (message: string): boolean => silences.includes(message)
+/** And of a script that comes with its first use. */
+const missingScript = /^(Failed to fetch dynamically|Importing a module script failed)/
+
+export const isSilence = (message: string): boolean =>
+  silences.includes(message) || missingScript.test(message)
 
 const formType = 'application/x-www-form-urlencoded;charset=utf-8'
 

@@ -39,6 +39,8 @@ export interface RoomMode {
 
 /** Milliseconds between the taps of a double tap. */
 const doubleTap = 300
+/** Milliseconds until a duel game that hasn't come is asked for again. */
+const gamePause = 5000
 
 const replaced = ['Page_ReadyRoom', 'Page_RankEnd', 'Page_RankEnd2', 'Page_RankEnd3', 'Page_RankEndCastle']
 
@@ -193,10 +195,14 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
     if ((isForced || this.practice?.isDue) && !this.isLoadingGame) await startExam(this, players)
   }
 
-  /** A duel game comes while the class waits. */
+  /** A duel game comes while the class waits; on a bad line it is asked for again. */
   checkAndLoadResource(): void {
     const duel = duelOfRound()
-    if (duel) loadGame(duel).catch(error => log.warn('[ReadyRoom checkAndLoadResource]', error))
+    if (!duel) return
+    loadGame(duel).catch(error => {
+      log.warn('[ReadyRoom checkAndLoadResource]', error)
+      if (!this.destroyed) timers.once(gamePause, this, this.checkAndLoadResource)
+    })
   }
 
   clearCastleSkillCDStorage(): void {

@@ -5,6 +5,7 @@ import { isRecord, textOf } from '#common/read'
 import { type SessionKey, sessionData } from '#common/storage'
 import { app } from '../app.ts'
 import { toast } from '../lib/dialogs.ts'
+import { failureText } from '../lib/failures.ts'
 import { Url } from '../lib/Url.ts'
 import { deviceUuid } from '../native/device.ts'
 import { router } from '../router.ts'
@@ -62,7 +63,10 @@ export const gameMethods = (game: GameBridge): Handlers<ShellMethods> => ({
 
   alert: showAlert,
   closeAlert: done(closeAlert),
-  message: done(text => toast(readToast(text))),
+  message: done(param => {
+    const shown = readToast(param)
+    toast({ ...shown, message: failureText(shown.message) })
+  }),
 
   getToken: (_, reply) => reply(useUser().token),
   login: done(login),

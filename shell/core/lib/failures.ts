@@ -13,11 +13,10 @@ const offline = '网络错误，请稍后重试或联系管理员'
 
 /** What the user reads of a failure: an exception, a refusing reply of the service, or a text. */
 export function failureText(failure: unknown): string {
-  if (isError(failure)) {
-    return isSilence(failure.message) ? getLang(useUserUses().getLangType, offline) : failure.message
-  }
-  if (isApiStatusError(failure)) return String(failure.msg)
-  return typeof failure === 'string' ? failure : ''
+  if (!isError(failure) && isApiStatusError(failure)) return String(failure.msg)
+  const text = isError(failure) ? failure.message : failure
+  if (typeof text !== 'string') return ''
+  return isSilence(text) ? getLang(useUserUses().getLangType, offline) : text
 }
 
 /** Shows a failure in a box that the user closes. */

@@ -8,6 +8,7 @@ import { closeMessages, toast } from '../../core/lib/dialogs.ts'
 import { catchError, catchErrorMessage, failureText } from '../../core/lib/failures.ts'
 import { recordGeolocation } from '../../core/lib/position.ts'
 import { showLoading } from '../../core/loading.ts'
+import { reopen } from '../../core/reopen.ts'
 import { router } from '../../core/router.ts'
 import { session } from '../../core/store/session.ts'
 import type { Panel, Step, Submission } from '../../widgets/profile/steps.ts'
@@ -87,7 +88,7 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
     else catchErrorMessage(`${failureText(error)} `, 16000)
   }
 
-  const wxLogin = () => void (hasAgreed() && wechatLogin())
+  const wxLogin = () => void (hasAgreed() && wechatLogin().catch(reopen))
 
   async function wechatLogin(): Promise<void> {
     const { authorise, askWechat } = await wechat()
