@@ -8,7 +8,7 @@ let lookup = lookupIn({})
 /** Milliseconds in which a page that needs no dictionary has the line to itself, were it a slow one. */
 const headStart = 15_000
 
-export async function loadDictionary(): Promise<void> {
+async function loadDictionary(): Promise<void> {
   lookup = await import('./index.ts')
 }
 

@@ -1,21 +1,21 @@
 import { shallowRef } from 'vue'
-import { currentLookup, type LangOptions, loadDictionary } from '#common/lang/onDemand'
+import { currentLookup, type LangOptions, loadLanguage } from '#common/lang/onDemand'
 import { log } from '#common/log'
 
 export type { LangOptions }
 
 const isThere = shallowRef(false)
 
-/** Chinese needs no dictionary; another language is awaited before its first text. */
+/** Awaited before the first text. */
 export async function loadTexts(langType: string): Promise<void> {
-  if (langType === 'CN' || isThere.value) return
-  await loadDictionary()
-  isThere.value = true
+  if (isThere.value) return
+  await loadLanguage(langType)
+  if (langType !== 'CN') isThere.value = true
 }
 
 /** Whoever shows a text of a language that has been chosen since looks it up again once the dictionary is there. */
 function lookup(langType: string) {
-  loadTexts(langType).catch(log.warn)
+  if (langType !== 'CN') loadTexts(langType).catch(log.warn)
   return currentLookup()
 }
 

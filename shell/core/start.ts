@@ -1,5 +1,4 @@
 import { type App, createApp } from 'vue'
-import { loadLanguage } from '#common/lang/onDemand'
 import { log } from '#common/log'
 import { persistentData } from '#common/storage'
 import { widgets } from '../widgets/index.ts'
@@ -8,6 +7,7 @@ import { Api } from './api/index.ts'
 import { Urls } from './api/urls/index.ts'
 import { app } from './app.ts'
 import { GameApi } from './gameBridge/gameApi.ts'
+import { loadTexts } from './lang.ts'
 import { Lib } from './lib/index.ts'
 import { PreventConcurrent } from './lib/PreventConcurrent.ts'
 import { recordGeolocation } from './lib/position.ts'
@@ -60,7 +60,7 @@ export async function start(): Promise<void> {
     nativeBridge.ready(),
     router.original.isReady(),
     speak(langType),
-    loadLanguage(langType).catch(log.warn),
+    loadTexts(langType).catch(log.warn),
   ])
   Main(shell)
 }
