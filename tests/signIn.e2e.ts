@@ -109,9 +109,14 @@ test('on a shared tablet the next student finds nothing of the last one', async 
   await expect(page.getByRole('dialog')).toBeHidden()
 })
 
-test('a profile without a name is completed once', async ({ page, site }) => {
+test('a profile without a name is completed once, though the calendar doesn’t come', async ({
+  page,
+  site,
+}) => {
+  await page.route('**/code/datePicker*', route => route.abort())
   await openLogin(page, '/perfect/')
   await signIn(page, 'newbie', site)
+  await page.getByLabel('生日').fill('2015-03-04')
   await page.getByLabel('姓 名').focus()
   // As from a keyboard that still suggests other words.
   const keyboard = await page.context().newCDPSession(page)

@@ -34,6 +34,15 @@ export const onDemand = <Part extends Component>(load: () => Promise<{ default: 
     }),
   )
 
+/** The same for a part with a lighter `substitute`: if it doesn't come, that takes its place, and nobody is disturbed. */
+export const onDemandOr = (load: () => Promise<{ default: Component }>, substitute: Component): Component =>
+  defineAsyncComponent(() =>
+    load().catch(error => {
+      log.warn('[onDemandOr]', error)
+      return substitute
+    }),
+  )
+
 /** Whether another release lies beside the page by now; a line that doesn't tell soon is the trouble itself. */
 const isReplaced = (): Promise<boolean> =>
   Promise.race([

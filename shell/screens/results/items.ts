@@ -54,6 +54,14 @@ export function texOf(item: string, { t, ext }: Pick<ResultItem, 't' | 'ext'>): 
   return `\\sqrt${index ? `[${index}]` : ''}{${item}}`
 }
 
+const raised = (digits: string): string => digits.replace(/\d/g, digit => '⁰¹²³⁴⁵⁶⁷⁸⁹'[Number(digit)])
+
+/** What `texOf` gives, as plain text. */
+export const plainTex = (tex: string): string =>
+  tex
+    .replace(/^\{(.*)\}\^\{(\d+)\}$/, (_, base: string, power: string) => base + raised(power))
+    .replace(/^\\sqrt(?:\[(\d+)\])?\{(.*)\}$/, (_, index = '', item = '') => `${raised(index)}√${item}`)
+
 /** A cell with `expected` is a sum of the student's; it has no verdict while it is empty. */
 export interface GridCell {
   text: string

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { screenLang } from '../../core/screenLang.ts'
-import { countItems, gridsOf, readItems, renderingPlus, texOf } from './items.ts'
+import { countItems, gridsOf, plainTex, readItems, renderingPlus, texOf } from './items.ts'
 import { calculateAverageTime, summaryRows } from './summary.ts'
 
 test('the panel lists a result in the game’s order, the average right after the time', () => {
@@ -23,13 +23,14 @@ test.each([
 })
 
 test.each([
-  ['pow2', 0, '{12}^{2}'],
-  ['pf_1', 5, '{12}^{5}'],
-  ['sqrt2', 0, '\\sqrt{12}'],
-  ['sqrt3', 0, '\\sqrt[3]{12}'],
-  ['plus', 2, undefined],
-])('%s with %i is typeset as %s', (t, ext, tex) => {
+  ['pow2', 0, '{12}^{2}', '12²'],
+  ['pf_1', 5, '{12}^{5}', '12⁵'],
+  ['sqrt2', 0, '\\sqrt{12}', '√12'],
+  ['sqrt3', 0, '\\sqrt[3]{12}', '³√12'],
+  ['plus', 2, undefined, ''],
+])('%s with %i is typeset as %s, or reads %s', (t, ext, tex, plain) => {
   expect(texOf('12', { t, ext })).toBe(tex)
+  expect(plainTex(tex ?? '')).toBe(plain)
 })
 
 test.each(['', '{', '{"q":1}', '[]'])('the list %j is empty, at 0 %%', json => {
