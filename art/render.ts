@@ -15,7 +15,7 @@ export async function render(picture: Picture): Promise<Uint8Array> {
   if (!picture.path.endsWith('.jpg')) {
     return png(await pixels(picture), picture.width * picture.height > 1_000_000 ? 'ground' : 'plates')
   }
-  return sharp(Buffer.from(text)).flatten().jpeg({ quality: 75, mozjpeg: true }).toBuffer()
+  return sharp(Buffer.from(text)).flatten().jpeg({ quality: 68, mozjpeg: true }).toBuffer()
 }
 
 /** With 256 colours, at a third of the size, wherever nobody can see it. */

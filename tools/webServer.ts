@@ -1,21 +1,14 @@
 import { readFileSync, type Stats } from 'node:fs'
 import type { ServerResponse } from 'node:http'
 import { extname, join } from 'node:path'
-import { brotliCompressSync, constants, gzipSync } from 'node:zlib'
+import { gzipSync } from 'node:zlib'
 
 /** Names that change with their content: the scripts', and those that end in eight digits of a hash. */
 const versioned = /^\/code\/|^\/game\/.*[0-9a-f]{8}\.\w+$/
 
-const packable = new Set(['.html', '.js', '.css', '.json', '.svg', '.ttf', '.atlas'])
+const packable = new Set(['.html', '.js', '.css', '.json', '.svg', '.ttf', '.atlas', '.ani'])
 
-/** As hard as a server works that packs on the way. */
-const effort = { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } }
-const packers = {
-  br: (file: Buffer) => brotliCompressSync(file, effort),
-  gzip: (file: Buffer) => gzipSync(file),
-}
-
-/** Packed files by packer, path and age. */
+/** Packed files by path and age. */
 const packed = new Map<string, Buffer>()
 
 /**
@@ -30,13 +23,12 @@ export const likeWebServer =
     if (!packable.has(extname(file))) return
     response.setHeader('vary', 'accept-encoding')
     const { 'accept-encoding': accepted, range } = response.req.headers
-    const encoding = (['br', 'gzip'] as const).find(name => String(accepted).includes(name))
-    if (range || !encoding) return
+    if (range || !String(accepted).includes('gzip')) return
 
-    const key = `${encoding} ${file} ${mtimeMs}`
-    const content = packed.get(key) ?? packers[encoding](readFileSync(file))
+    const key = `${file} ${mtimeMs}`
+    const content = packed.get(key) ?? gzipSync(readFileSync(file))
     packed.set(key, content)
-    response.setHeader('content-encoding', encoding)
+    response.setHeader('content-encoding', 'gzip')
     response.setHeader('content-length', content.length)
     // The packed content takes the place of the file that is about to be sent.
     response.once('pipe', source => {
