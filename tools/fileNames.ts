@@ -5,11 +5,15 @@ import type { Plugin, ResolvedConfig } from 'vite'
 const gamePages = ['vorpexExam', 'kqrt']
 const prefix = 'virtual:file-names/'
 
-/** Asks for the table at once, beside the page's code: nothing else can be loaded without it. */
+/**
+ * Asks for the table at once, beside the page's code: nothing else can be loaded without it. A dead connection may
+ * swallow the question; the table of the build then takes its place.
+ */
 const ask = `
 fileNamesRequest = new XMLHttpRequest()
 fileNamesRequest.open('GET', 'version.json?' + Math.floor(Math.random() * 1e10))
 fileNamesRequest.responseType = 'arraybuffer'
+fileNamesRequest.timeout = 8000
 fileNamesRequest.send()
 `
 
