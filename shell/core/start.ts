@@ -20,6 +20,7 @@ import { router } from './router.ts'
 import { createShellRouter } from './routes.ts'
 import { speak, widgetLocale } from './speak.ts'
 import { Base } from './start/Base.ts'
+import { mendPictures } from './start/mendPictures.ts'
 import { fixPhone } from './start/phoneFixes.ts'
 import { withQueryInFragment } from './start/platform.ts'
 import { followAspectRation } from './start/shape.ts'
@@ -71,6 +72,7 @@ function Main(shell: App): void {
   app.platformVersion = globalThis.phone?.device?.version ?? ''
   log.info('[Main] app.version:', app.version, 'app.platformVersion:', app.platformVersion)
   fixPhone()
+  mendPictures()
   followUse(noteVersions())
   Lib.devicereadyInit()
   Lib.rootView = shell.mount('#appELe')
