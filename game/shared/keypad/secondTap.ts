@@ -5,7 +5,7 @@ const fastest = 400
 
 let startedAt = Number.NEGATIVE_INFINITY
 
-/** The page shows its next question. */
+/** The page asks for the next answer. */
 export function questionStarted(): void {
   startedAt = timers.time
 }

@@ -262,7 +262,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
   }
 
   private onDivisibleClick(answer: string): void {
-    if (this.exam.isTeacherView || this.refuses('divisible')) return
+    if (this.exam.isTeacherView || this.refuses('divisible') || isSecondTap()) return
     game.clickAudioPlay()
     this.confirm(answer)
   }

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { DisturbView } from '#shared/flash/DisturbView'
+import { questionStarted } from '#shared/keypad/secondTap'
 import { type Label, loader, type Sprite, stage, startStage } from '#stage'
 import { holdTime, point, tap } from '#stage/testing'
 import { GApi } from '../GApi/GApi.ts'
@@ -235,19 +236,31 @@ test('a column of beads scrolls at its speed, by a tween or frame by frame', asy
   expect(view.questionNode.y).toBe(810)
 })
 
-test('a table is built anew for another shape, and is handed in with its last cell', () => {
+test('a table is built anew for another shape, and is handed in with its last cell', async () => {
   const columns = ['1,2,3', '4,5,6', '7,8,9', '1000', '2', '3'].map(q => ({ q }))
   const view = open(Table, columns)
   view.hide()
   view.start({}, 3)
+  await pass(400)
   type(view, '')
+  // The second tap of a double one asks for nothing.
+  for (const total of ['1000', '', '9', '3']) type(view, total)
   expect(posted).toHaveBeenCalledExactlyOnceWith('alert', '请输入答案')
-  for (const total of ['1000', '9', '3']) type(view, total)
   press(view.tableCell.n11_ua)
   view.onKeyboardBtnClick('del')
   for (const total of ['2', '1005', '1005']) type(view, total)
   const a = { n10: '1,000', n11: '2', n03: '1,005', n12: '3', n13: '1,005' }
   expect(exam.confirm.mock.calls).toEqual([[JSON.stringify({ ua: a, a }), false, 3]])
+})
+
+test('a double tap on a choice answers only the question that was read', async () => {
+  const view = open(Watch, [{ t: 'divide4_e', q: '84,/7', a: 'E' }])
+  questionStarted()
+  view.divisibleClick('E')
+  expect(exam.confirm).not.toHaveBeenCalled()
+  await pass(400)
+  view.divisibleClick('E')
+  expect(exam.confirm).toHaveBeenCalledOnce()
 })
 
 test('a pair needs both answers, and typing goes on in the box that is tapped', async () => {
@@ -261,7 +274,7 @@ test('a pair needs both answers, and typing goes on in the box that is tapped', 
   )
   await pass(50)
   expect([view.leftLabel.text, view.rightLabel.text]).toEqual(['1,234×5', '6×7'])
-  await pass(150)
+  await pass(400)
   type(view, '1234')
   expect(posted).toHaveBeenCalledExactlyOnceWith('alert', '请输入答案')
   press(view.rightAnswer)

@@ -3,6 +3,7 @@ import { log } from '#common/log'
 import { thousandBitSeparator } from '#common/numbers'
 import { fields, text } from '#common/wire/lenient'
 import { plain } from '#shared/keypad/replyText'
+import { questionStarted } from '#shared/keypad/secondTap'
 import { cellKey, columnCount, indexColumn, indexRows, totalsOf } from '#shared/tableTotals'
 import { cellFontSize } from '#shared/text/measure'
 import { stage, type TextInput } from '#stage'
@@ -78,6 +79,7 @@ export class Table extends answerView(tableUI) {
     if (this.activeCell) this.activeCell.text = this.keyboardReplyNode.text
     this.select(Object.values(this.userCellAnswer).find(cell => !cell.text))
     this.write('')
+    questionStarted()
     this.nextTable.visible = !this.activeCell
   }
 

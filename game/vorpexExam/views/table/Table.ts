@@ -1,6 +1,7 @@
 import { thousandBitSeparator } from '#common/numbers'
 import type { KeyboardKey } from '#shared/keypad/keys'
 import { plain } from '#shared/keypad/replyText'
+import { questionStarted } from '#shared/keypad/secondTap'
 import {
   cellKey,
   columnCount,
@@ -87,6 +88,7 @@ export class Table extends keypadView(tableUI) {
     }
     this.choose(Object.values(this.userCellAnswer).find(({ text }) => !text))
     this.writeReply('')
+    questionStarted()
     if (!this.activeCell) this.confirm()
   }
 
