@@ -288,8 +288,11 @@ describe('clearing the screen', () => {
   test('takes only the chosen sum’s answer, and ends with its part', async () => {
     const blocks = [sums('clearScreen', { quesNum: 5 }, '1,2', '3,4'), sums('clearScreen', {}, '5,6')]
     const view = await start<ClearScreen>(blocks)
+    await pass(400)
     view.confirm('3')
     solve(view, 1, '3')
+    // The second tap of a double one.
+    view.confirm('')
     expect([messages(), view.resultWrongNode.visible]).toEqual([['请点击要作答的题目'], true])
     view.confirm('7')
     solve(view, 0, '3')

@@ -1,3 +1,4 @@
+import { isSecondTap, questionStarted } from '#shared/keypad/secondTap'
 import { type Rect, type Sprite, stage, type Text, timers } from '#stage'
 import { effects } from '#stage/sound'
 import type { AnsweredItem, ExamHost } from '../../model/contract.ts'
@@ -87,7 +88,7 @@ export class ClearScreen extends answerView(clearScreenUI) {
 
   override confirm(value = this.replyVal): void {
     if (this.activeText) super.confirm(value)
-    else promptAnswer('请点击要作答的题目')
+    else if (!isSecondTap()) promptAnswer('请点击要作答的题目')
   }
 
   clear(): void {
@@ -119,6 +120,7 @@ export class ClearScreen extends answerView(clearScreenUI) {
     const { activeText, quesItemContainer: items } = this
     const [expected, index] = activeText?.name.split('_') ?? []
     this.clear()
+    questionStarted()
     if (value !== expected) {
       this.resultWrongNode.visible = true
       timers.once(wrongTime, this, this.hideWrong)
