@@ -10,6 +10,8 @@ import { drawPlayer } from './slots.ts'
 
 /** Milliseconds of each frame for the cards: those of a whole class at once would hold up the picture. */
 const drawingTime = 8
+/** Of a long frame, so that a slow tablet's cards don't stay empty for many of them. */
+const drawingShare = 0.25
 
 /** What each card shows, or is about to show. */
 const looks = new WeakMap<PlayerCardUI, string>()
@@ -30,7 +32,7 @@ export function setMainItem(card: PlayerCardUI, player?: RoomMember, linger = 0)
 }
 
 function drawSome(): void {
-  const end = performance.now() + drawingTime
+  const end = performance.now() + Math.max(drawingTime, timers.delta * drawingShare)
   for (const [card, draw] of waiting) {
     waiting.delete(card)
     if (card.destroyed) continue
