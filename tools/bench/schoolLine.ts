@@ -44,7 +44,7 @@ const lookout = `<script>
 /**
  * The browser runs by itself and the line is one of real connections: a program that is attached to a page
  * costs it some 200 ms on this way. Connections open at once here; where each takes a way there and back, a later
- * visit is about 250 ms longer.
+ * visit is about 200 ms longer.
  */
 export async function run(): Promise<void> {
   const server = await listenLocally(0, createServer())
