@@ -1,6 +1,7 @@
 import { mixin } from '#shared/classes'
 import { eventInit, type KeyboardKey } from '#shared/keypad/keys'
 import { shown } from '#shared/keypad/replyText'
+import { isSecondTap } from '#shared/keypad/secondTap'
 import type { Button, Label, Sprite, TextInput } from '#stage'
 import { game } from '../../Game.ts'
 import type { ViewStartOptions } from '../../model/contract.ts'
@@ -97,7 +98,8 @@ export const keypadView = mixin((Layout: ViewLayout<KeypadNodes>) => {
     }
 
     divisibleClick(answer: string): void {
-      if (this.refusesTaps()) return
+      // The second of a double tap would answer a question that nobody has read.
+      if (this.refusesTaps() || isSecondTap()) return
       game.clickAudioPlay()
       this.writeReply(answer)
       this.confirm()

@@ -190,14 +190,10 @@ export const questionView = mixin((Layout: ViewLayout<unknown>) => {
       this.restart()
     }
 
-    /**
-     * Whether a tap that answers is to be ignored: the view is locked, its viewer only looks on, or it is the second of
-     * a double tap, and would answer a question that nobody has read.
-     */
+    /** Whether a tap that answers is to be ignored: the view is locked, or its viewer only looks on. */
     protected refusesTaps(): boolean {
       if (this.isReplyLocked) log.debug('锁定回答，禁止作答')
-      const onlyLooks = $_RANK.viewPoint === 'teacher' && $_RANK.mode !== 'teach'
-      return this.isReplyLocked || onlyLooks || isSecondTap()
+      return this.isReplyLocked || ($_RANK.viewPoint === 'teacher' && $_RANK.mode !== 'teach')
     }
 
     protected isClosed(): boolean {
