@@ -152,14 +152,21 @@ export const Resource = {
   hasLoaded: { relay: false, castle: false },
 }
 
-/** `all`, and the large sheets beside the lists of what is on them, so that neither waits for the other. */
-export const preloadList = (): string[] => [
-  ...[
-    ...['comp', 'img', 'img1', 'img2', 'img3', 'img/classpk', 'template/keyboard/img'],
-    ...['anis/fairyHappy', 'anis/fairySad', 'anis/wave'],
-  ].map(name => `res/atlas/${name}.png`),
-  ...Resource.all,
+/** The large sheets are asked for beside the lists of what is on them, so that neither waits for the other. */
+const sheets = [
+  'comp',
+  'img',
+  'img1',
+  'img2',
+  'img3',
+  'img/classpk',
+  'template/keyboard/img',
+  'anis/fairyHappy',
+  'anis/fairySad',
+  'anis/wave',
 ]
+
+export const preloadList = (): string[] => [...sheets.map(name => `res/atlas/${name}.png`), ...Resource.all]
 
 /** The pictures of a duel game. Asked for again, only those load that a bad line has cost. */
 export async function loadDuel(duel: Duel): Promise<void> {

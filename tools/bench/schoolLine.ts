@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process'
+import { once } from 'node:events'
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
@@ -94,12 +95,14 @@ export async function run(): Promise<void> {
     ],
     { stdio: 'ignore', detached: true },
   )
+  const ended = once(browser, 'exit')
+  const crash = ended.then(([code]) => Promise.reject(new Error(`The browser has ended with ${code}`)))
   try {
-    await done
+    await Promise.race([done, crash])
   } finally {
     // All of its processes.
-    if (browser.pid) process.kill(-browser.pid)
-    await new Promise(ended => browser.once('exit', ended))
+    if (browser.pid && browser.exitCode === null) process.kill(-browser.pid)
+    await ended
     rmSync(profile, { recursive: true, force: true })
     for (const way of [pages, calls]) way.close()
     server.close()

@@ -3,6 +3,23 @@ import type { RoleChoice } from '#common/wire/castle'
 import type { RankPushEntry, RoundPlayer, RoundResultEntry } from '#common/wire/room'
 import { $_USER, type RankRow, type Student, StudentRankList } from './round.ts'
 
+/** The row of a free place. */
+export const nobody: RankRow = {
+  id: 0,
+  rank: 0,
+  name: '',
+  avatar: '',
+  robot: '',
+  group: 0,
+  groupName: '',
+  right: 0,
+  wrong: 0,
+  score: 0,
+  action: [],
+  lastU: '',
+  qIndex: 0,
+}
+
 const change = (row: RankRow, members: Partial<RankRow>): void => void Object.assign(row, members)
 
 /** The list itself stays, for the widgets that hold it. */

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { nobody } from '../../state/ranking.ts'
 import type { RankRow } from '../../state/round.ts'
 import {
   findFastestStudent,
@@ -9,23 +10,7 @@ import {
 } from './honours.ts'
 import { convertToTeamRankList, withShares } from './results.ts'
 
-const row = (id: number, more: Partial<RankRow> = {}) =>
-  withMerits({
-    id,
-    name: '',
-    avatar: '',
-    robot: '',
-    group: 1,
-    groupName: '',
-    rank: 0,
-    score: 0,
-    right: 0,
-    wrong: 0,
-    action: [],
-    lastU: '',
-    qIndex: 0,
-    ...more,
-  })
+const row = (id: number, more: Partial<RankRow> = {}) => withMerits({ ...nobody, id, group: 1, ...more })
 
 test('a team without answers has a top score and no other honour', () => {
   const team = [row(2), row(1)]

@@ -1,6 +1,7 @@
 import { ColorFilter, ease, tweens } from '#stage'
 import type { Tween } from '#stage/tweens'
 import { getLang } from '../../lang.ts'
+import { nobody } from '../../state/ranking.ts'
 import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
 import { rankItemUI } from '../../ui/ranking.ts'
 import { showFace } from '../../widgets/face.ts'
@@ -9,22 +10,6 @@ import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import { isWithin, placeOf, rowColor, studentSpan } from './rankPlaces.ts'
 
 const moveTime = 300
-
-const nobody: RankRow = {
-  id: 0,
-  rank: 0,
-  name: '',
-  avatar: '',
-  robot: '',
-  group: 0,
-  groupName: '',
-  right: 0,
-  wrong: 0,
-  score: 0,
-  action: [],
-  lastU: '',
-  qIndex: 0,
-}
 
 /** A player's row in the live ranking. */
 export class RankItem extends rankItemUI {

@@ -1,22 +1,14 @@
 import { expect, test } from 'vitest'
+import { nobody } from '../../state/ranking.ts'
 import type { RankRow } from '../../state/round.ts'
 import { finalRows } from './finalRanking.ts'
 import { panelScale, placeOf, rankMoves, rowColor, spanInView } from './rankPlaces.ts'
 
 const row = (id: number, rank: number, more: Partial<RankRow> = {}): RankRow => ({
+  ...nobody,
   id,
   rank,
-  name: '',
-  avatar: '',
-  score: 0,
-  robot: '',
   group: 1,
-  groupName: '',
-  right: 0,
-  wrong: 0,
-  action: [],
-  lastU: '',
-  qIndex: 0,
   ...more,
 })
 

@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { stage, startStage, timers } from '#stage'
 import { tap } from '#stage/testing'
 import { GApi } from '../../GApi/GApi.ts'
-import { ranked } from '../../state/ranking.ts'
+import { nobody, ranked } from '../../state/ranking.ts'
 import { $_RANK, $_USER, type RankRow } from '../../state/round.ts'
 import { RankEnd } from '../endScreens/RankEnd.ts'
 import { RankEndItem } from '../endScreens/RankEndItem.ts'
@@ -22,19 +22,14 @@ afterEach(() => stage.destroyChildren())
 /** Player 1 leads, and so on. */
 const people = (count: number): RankRow[] =>
   Array.from({ length: count }, (_, i) => ({
+    ...nobody,
     id: i + 1,
     rank: i + 1,
     name: `生${i + 1}`,
-    avatar: '',
     score: 1000 - i,
-    robot: '',
     group: 1,
-    groupName: '',
     right: 3,
     wrong: 1,
-    action: [],
-    lastU: '',
-    qIndex: 0,
   }))
 
 /** The names in sight, from the top. */
