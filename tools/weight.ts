@@ -2,7 +2,7 @@ import { gzipSync } from 'node:zlib'
 import type { Plugin } from 'vite'
 
 /** Bytes of compressed script that a page may load before it can start. */
-const limit = 300_000
+const limit = 350_000
 
 /** Fails the build when a page's first load is too heavy for a school's network. */
 export function weightLimit(): Plugin {

@@ -18,7 +18,6 @@ import { Resource } from './Resource.ts'
 import { SApi } from './SApi/SApi.ts'
 import { SApiCore } from './SApi/SApiCore.ts'
 import { SApiUrls } from './SApi/SApiUrls.ts'
-import { loadShellLanguage } from './state/language.ts'
 import { isDebug, RunEnv, runEnv } from './state/runEnv.ts'
 import { SeededRandom } from './Util/SeededRandom.ts'
 import * as textFitting from './Util/textFitting.ts'
@@ -103,7 +102,6 @@ async function start(): Promise<void> {
   GApi.post('loaded')
   hosted = Promise.race([loadHosted(), new Promise(done => setTimeout(done, patience))])
   if (isDebug) GApi.post('init')
-  loadShellLanguage().catch(log.warn)
 }
 
 /** Done when the page has told its host that it is loaded. */

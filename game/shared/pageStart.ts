@@ -21,8 +21,6 @@ interface PageLoad {
   lists: readonly (readonly Asset[])[]
   /** The first screen is a calm one: it needn't wait until the graphics card has every picture. */
   startsCalmly?: boolean
-  /** What else the page needs before anything is shown. */
-  before?: Promise<unknown>
   /** The names of the files at the time of the page's own build, if nothing newer can be had. */
   builtNames(): Promise<{ default: unknown }>
   /** Called as soon as the names of the files are known. */
@@ -31,7 +29,7 @@ interface PageLoad {
 
 /** Done when the stage runs and the files are there, under the names that they were built with last. */
 export async function loadPage(load: PageLoad): Promise<void> {
-  const { stage, lists, startsCalmly, before, builtNames, onVersions } = load
+  const { stage, lists, startsCalmly, builtNames, onVersions } = load
   const address = `version.json?${randomInt(9_999_999_999)}`
   // Where the line is away for a moment, neither may have come.
   const spare = () =>
@@ -42,7 +40,7 @@ export async function loadPage(load: PageLoad): Promise<void> {
   const versions = loader.useVersionMap(globalThis.fileNamesRequest ?? address, spare)
   // Making the stage holds up the page: the line's answer comes meanwhile.
   const started = startStage(stage)
-  await Promise.all([versions, before])
+  await versions
   onVersions?.()
   const loadLists = async () => {
     for (const list of lists) await (startsCalmly ? loader.loadAhead(list) : loader.load(list))

@@ -1,4 +1,3 @@
-import { loadLanguage } from '#common/lang/onDemand'
 import { log } from '#common/log'
 import { getPlatform, query } from '#shared/address'
 import type { ClipType } from '#shared/audio/AudioClip'
@@ -6,7 +5,6 @@ import { audioResume, audioResumeKeep } from '#shared/audioResume'
 import { loadPage } from '#shared/pageStart'
 import { Sound } from '#stage/sound'
 import { GApi } from './GApi/GApi.ts'
-import { FONT_TYPE } from './lang.ts'
 import { preloadList, Resource, type SoundKey, soundAddress, staticPath } from './Resource.ts'
 import { $_configs, $_GAME, $_GET, debugData, isDebug, runEnv } from './state/address.ts'
 import { $_color } from './state/theme.ts'
@@ -51,7 +49,6 @@ export class Game {
     const { isTestingInLocal } = $_configs
     Resource.initialize()
     await loadPage({
-      before: loadLanguage(FONT_TYPE),
       builtNames: () => import('virtual:file-names/vorpexExam'),
       lists: [preloadList()],
       startsCalmly: true,

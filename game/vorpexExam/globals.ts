@@ -1,4 +1,4 @@
-import { currentLookup, getLang, getLangArr } from '#common/lang/onDemand'
+import { cache, getLang, getLangArr, table } from '#common/lang/index'
 import { randomArray } from '#common/numbers'
 import { timeFormat } from '#common/time'
 import { getLevelColor, scoreTitleForUser as ScoreTitleForUser } from '#common/titles'
@@ -96,6 +96,8 @@ export function publishGlobals(): void {
     getLevelColor,
     setGlobalColorType,
     FONT_TYPE,
+    lang: table(),
+    cache,
     getLang,
     getLangArr,
     ...placement,
@@ -106,10 +108,6 @@ export function publishGlobals(): void {
     randomArray,
     zoomInEffect,
     zoomOutEffect,
-  })
-  Object.defineProperties(window, {
-    lang: { get: () => currentLookup().table(), configurable: true },
-    cache: { get: () => currentLookup().cache, configurable: true },
   })
 }
 

@@ -1,4 +1,4 @@
-import { getLang as find, type LangOptions } from '#common/lang/onDemand'
+import { getLang as find, type LangOptions } from '#common/lang/index'
 import { $_GET } from './state/address.ts'
 
 /** The page's language: "CN", "EN", "KOR", "RUS" or "JA"; under any other every text stays as it is. */

@@ -1,4 +1,4 @@
-import { getLang, getLangArr, type LangOptions } from './lang.ts'
+import { getLang, getLangArr, type LangOptions } from '#common/lang/index'
 import { type LangCode, useUserUses } from './store/index.ts'
 
 export interface ScreenLookup {

@@ -17,7 +17,7 @@ const words: Record<LangCode, () => Promise<Language>> = {
 
 const widgetKit = shallowReactive<{ locale: Language }>({ locale: zhCn })
 
-/** Switches the widget kit's language; an unknown one is Chinese. Awaited before its first text shows. */
+/** Switches the widget kit's language, what it shows included; an unknown one is Chinese. */
 export async function speak(langType: string): Promise<void> {
   widgetKit.locale = await words[Object.hasOwn(words, langType) ? (langType as LangCode) : 'CN']()
 }

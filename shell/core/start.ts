@@ -7,7 +7,6 @@ import { Api } from './api/index.ts'
 import { Urls } from './api/urls/index.ts'
 import { app } from './app.ts'
 import { GameApi } from './gameBridge/gameApi.ts'
-import { loadTexts } from './lang.ts'
 import { Lib } from './lib/index.ts'
 import { PreventConcurrent } from './lib/PreventConcurrent.ts'
 import { recordGeolocation } from './lib/position.ts'
@@ -56,13 +55,8 @@ export async function start(): Promise<void> {
   router.original.onError(reopen)
   shell.use(router.original)
   log.info('[Main] init, wait for device api ready')
-  const langType = useUserUses().getLangType
-  await Promise.all([
-    nativeBridge.ready(),
-    router.original.isReady(),
-    speak(langType),
-    loadTexts(langType).catch(log.warn),
-  ])
+  speak(useUserUses().getLangType).catch(log.warn)
+  await Promise.all([nativeBridge.ready(), router.original.isReady()])
   Main(shell)
 }
 

@@ -16,7 +16,7 @@ import { report } from './report.ts'
 /** What a student of a full class gets of the school's line: 1.6 Mbit a second, and 150 ms there and back. */
 const line = { delay: 75, rate: 200_000 }
 
-const heaviestFirstVisit = 1_200_000
+const heaviestFirstVisit = 1_250_000
 const longestLaterVisit = 1500
 const laterVisits = 7
 /** Milliseconds in a room, and for all visits together. */

@@ -1,7 +1,7 @@
 import { h } from 'vue'
+import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { persistentData } from '#common/storage'
-import { getLang } from '../lang.ts'
 import type { View } from '../lib/view.ts'
 import { useUser, useUserUses } from '../store/index.ts'
 import { Common } from './account.ts'

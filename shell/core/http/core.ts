@@ -1,7 +1,7 @@
 import { errIsLogout, isOwnOrigin, replyOf, sendForm } from '#common/http'
+import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { type ApiReply, isRecord, parseJson, textOf } from '#common/read'
-import { getLang } from '../lang.ts'
 import { router } from '../router.ts'
 import { useUser, useUserUses } from '../store/index.ts'
 import { loadJsonp, patience } from './jsonp.ts'

@@ -2,7 +2,7 @@ import { ElMessage, ElMessageBox, type ElMessageBoxOptions } from 'element-plus'
 import 'element-plus/es/components/message/style/css'
 import 'element-plus/es/components/message-box/style/css'
 import type { VNode } from 'vue'
-import { getLang } from '../lang.ts'
+import { getLang } from '#common/lang/index'
 import { takeBackKey } from '../native/backKey.ts'
 import { useUserUses } from '../store/index.ts'
 

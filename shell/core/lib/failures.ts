@@ -1,7 +1,7 @@
 import type { ComponentPublicInstance } from 'vue'
 import { isSilence } from '#common/http'
+import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
-import { getLang } from '../lang.ts'
 import { useUserUses } from '../store/index.ts'
 import { alert, toast } from './dialogs.ts'
 import { isApiStatusError, isError } from './values.ts'

@@ -1,14 +1,11 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeAll, beforeEach, describe, expect, test } from 'vitest'
-import { loadTexts } from '../../lang.ts'
+import { beforeEach, describe, expect, test } from 'vitest'
 import { useUserUses } from '../../store/index.ts'
 import { formula } from './formula.ts'
 import { homeWork } from './homeWork.ts'
 import { mssw } from './mssw.ts'
 import { NvToCN } from './NvToCN.ts'
 import { table } from './table.ts'
-
-beforeAll(() => loadTexts('EN'))
 
 const lines = (grid: string[][]) => grid.map(row => row.join(' '))
 
