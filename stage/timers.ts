@@ -1,3 +1,4 @@
+import { clock } from '#common/clock'
 import { type Handler, isDestroyed, runHandler } from './handlers.ts'
 
 interface Run {
@@ -31,9 +32,9 @@ export class Timers {
 
   constructor(private readonly clock: () => number = () => performance.now()) {}
 
-  /** Epoch time in whole milliseconds. */
+  /** For what lasts, in whole milliseconds: no correction of the device's time moves it, and sleep counts. */
   now(): number {
-    return Date.now()
+    return clock.now()
   }
 
   /** What delays are measured with. It stands still within a tick, so that chained runs don't drift. */

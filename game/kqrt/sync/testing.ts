@@ -12,6 +12,7 @@ export function holdAllTime(): (ms: number) => Promise<void> {
   const tick = timers.tick.bind(timers)
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
   Object.defineProperty(timers, 'time', { get: () => Date.now() })
+  vi.spyOn(timers, 'now').mockImplementation(() => Date.now())
   timers.tick = () => {}
   return async ms => {
     for (let left = ms; left > 0; left -= step) {
