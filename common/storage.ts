@@ -148,25 +148,27 @@ declare global {
   }
 }
 
-/** A game page shares what the shell remembers, as it would share the storage. */
+/** The outermost page remembers, unless it is a stranger's: so a game page shares it with the shell, like the storage. */
 function memory(): Map<string, string> {
+  let page: Partial<Window> = globalThis
   try {
-    window.parent.remembered ??= new Map()
-    return window.parent.remembered
-  } catch {
-    // The shell itself is shown by a stranger's page.
-    globalThis.remembered ??= new Map()
-    return globalThis.remembered
-  }
+    while (page.parent && page.parent !== page) {
+      // A stranger's page throws here.
+      page.parent.remembered ??= new Map()
+      page = page.parent
+    }
+  } catch {}
+  page.remembered ??= new Map()
+  return page.remembered
 }
 
-/** Where a browser refuses its storage, the pages remember for as long as they are open; a full one they do without. */
+/** What a browser's storage refuses, or has no room for, the pages remember for as long as they are open. */
 class Area<Key extends string> {
   constructor(private readonly name: 'sessionStorage' | 'localStorage') {}
 
   get(key: Key): string | null {
-    const kept = this.attempt(storage => storage.getItem(key))
-    return kept === undefined ? (memory().get(`${this.name} ${key}`) ?? null) : kept
+    const remembered = memory().get(`${this.name} ${key}`)
+    return remembered ?? this.attempt(storage => storage.getItem(key)) ?? null
   }
 
   /** What a JSON text holds; nothing when there is none or it can't be read. */
@@ -180,12 +182,12 @@ class Area<Key extends string> {
 
   /** Tells whether it was kept. */
   set(key: Key, value: string): boolean {
-    const kept = this.attempt(storage => {
-      storage.setItem(key, value)
-      return true
-    })
-    if (!kept) memory().set(`${this.name} ${key}`, value)
-    return kept ?? false
+    const kept = this.attempt(storage => storage.setItem(key, value) ?? true) ?? false
+    // The value before, which a full storage still holds, must not come back with a reload.
+    if (!kept) this.remove(key)
+    if (kept) memory().delete(`${this.name} ${key}`)
+    else memory().set(`${this.name} ${key}`, value)
+    return kept
   }
 
   /** Tells whether it is gone. */
