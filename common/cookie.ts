@@ -1,4 +1,7 @@
-/** The cookies that all pages of this origin share; the login token is one of them. */
+/** Holds the login token. */
+export const tokenCookie = '_tv_token'
+
+/** The cookies that all pages of this origin share. */
 export const cookie = {
   get(name: string): string | undefined {
     const pair = document.cookie.split('; ').find(entry => entry.startsWith(`${name}=`))

@@ -150,7 +150,7 @@ declare global {
 
 /** The outermost page remembers, unless it is a stranger's: so a game page shares it with the shell, like the storage. */
 function memory(): Map<string, string> {
-  let page: Partial<Window> = globalThis
+  let page: Partial<Pick<Window, 'parent' | 'remembered'>> = globalThis
   try {
     while (page.parent && page.parent !== page) {
       // A stranger's page throws here.

@@ -1,3 +1,4 @@
+import { tokenCookie } from '#common/cookie'
 import { log } from '#common/log'
 import { settings } from '#common/settings'
 import { getPlatform, query } from '#shared/address'
@@ -52,7 +53,7 @@ export class Game {
   readonly isDebug = isDebug
   readonly runEnv = runEnv
   /** Signs in a page that a developer has opened by itself. */
-  readonly debugData = { cookie: `_tv_token=${settings.development.token}` }
+  readonly debugData = { cookie: `${tokenCookie}=${settings.development.token}` }
   readonly platform = getPlatform()
   readonly platformVersion = query('platformVersion')
   /** What plays the speech of questions. */

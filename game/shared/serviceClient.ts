@@ -4,6 +4,9 @@ import { type ApiReply, textOf } from '#common/read'
 
 export const offlineText = '网络出错了，请稍后重试或联系管理员'
 
+/** How the service's speech names a page's language; Chinese goes without a name. */
+export const speechLanguages: Readonly<Record<string, string>> = { EN: 'en', KOR: 'ko', RUS: 'ru', JA: 'ja' }
+
 /** The reply of the service, whatever its `err`; fails when there is none. */
 export async function receive(request: FormRequest): Promise<ApiReply> {
   const answer = await sendForm(request)

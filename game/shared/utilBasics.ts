@@ -20,7 +20,7 @@ export const utilBasics = {
     cookies
       .split('; ')
       .map(entry => entry.split('='))
-      .find(([key]) => key === name)?.[1],
+      .find(([key, value]) => key === name && value !== undefined)?.[1],
 
   /** The function as a handler: bound to `self`, and without its result. */
   proxy:

@@ -1,4 +1,5 @@
 import type { RoomDetail } from '#common/wire/room'
+import type { RoomEntry } from '#common/wire/roomEntry'
 import type { Member } from '../classroom/SchoolClass.ts'
 import type { Room } from './Room.ts'
 
@@ -8,13 +9,12 @@ const flag = (value: boolean): 0 | 1 => (value ? 1 : 0)
 export const teamOf = (position: number, teams = 0): number => (teams > 1 ? (position % teams) + 1 : 1)
 
 /** The room as its list entry on the home screen. */
-export const roomSummary = ({ plan, online }: Room) => ({
+export const roomSummary = ({ plan, online }: Room): RoomEntry => ({
   roomId: plan.id,
   title: plan.title,
-  vxTeacherId: plan.teacherId,
+  vxTeacherId: String(plan.teacherId),
   joinCount: online.size,
   studentCount: plan.members.length,
-  // Spelt as the pages read it.
   grouopCount: plan.kind.game.groupCount ?? 0,
   v: plan.listVersion ?? '',
 })

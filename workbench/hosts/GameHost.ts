@@ -1,6 +1,6 @@
 import { type GameApiMessage, MessageLine } from '#common/bridge/line'
 import type { GameMethods } from '#common/bridge/methods'
-import { cookie } from '#common/cookie'
+import { cookie, tokenCookie } from '#common/cookie'
 import type { Bench } from '../frame/Bench.ts'
 
 declare global {
@@ -31,7 +31,7 @@ export class GameHost extends MessageLine<GameMethods> {
     const { method, param, id } = message
     this.told.push(message)
     this.bench.note(`${method} ${JSON.stringify(param) ?? ''}`)
-    this.postDone(id, method === 'getToken' ? cookie.get('_tv_token') : undefined)
+    this.postDone(id, method === 'getToken' ? cookie.get(tokenCookie) : undefined)
     this.waiting.get(method)?.(param)
   }
 }

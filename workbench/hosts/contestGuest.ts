@@ -1,4 +1,4 @@
-import { cookie } from '#common/cookie'
+import { cookie, tokenCookie } from '#common/cookie'
 import type { Sprite } from '#stage'
 import type { Exam } from '../../game/kqrt/exam/Exam.ts'
 import type { TemplateView } from '../../game/kqrt/model/contract.ts'
@@ -27,7 +27,7 @@ export const contestGuest = <Guest extends TemplateView & Sprite>(
         import('../../game/kqrt/Game.ts'),
       ])
       const contest = contestOf(blocks, options)
-      const exam = openExam({ ...contest, init: { ...contest.init, token: cookie.get('_tv_token') } })
+      const exam = openExam({ ...contest, init: { ...contest.init, token: cookie.get(tokenCookie) } })
       game.screen = exam
       if (exam.isFinished) return
       const view = addGuest(exam, View)

@@ -1,4 +1,4 @@
-import { cookie } from '#common/cookie'
+import { cookie, tokenCookie } from '#common/cookie'
 import type { Exam } from '../../game/kqrt/exam/Exam.ts'
 import { openExam, skipIntro } from '../../game/kqrt/exam/testing.ts'
 import { game } from '../../game/kqrt/Game.ts'
@@ -10,7 +10,7 @@ export const prepared = started
 
 /** Done when the first question is there; no intro goes before it. `change` gets the exam just before. */
 export async function play(contest: Contest, change?: (exam: Exam) => unknown): Promise<Exam> {
-  const exam = openExam({ ...contest, init: { ...contest.init, token: cookie.get('_tv_token') } })
+  const exam = openExam({ ...contest, init: { ...contest.init, token: cookie.get(tokenCookie) } })
   game.screen = exam
   change?.(exam)
   if (!exam.isFinished) await skipIntro(exam)

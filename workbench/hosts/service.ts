@@ -1,4 +1,4 @@
-import { cookie } from '#common/cookie'
+import { cookie, tokenCookie } from '#common/cookie'
 import { isRecord, textOf } from '#common/read'
 import { settings } from '#common/settings'
 import { encoded, stringify } from '#common/url'
@@ -14,7 +14,7 @@ async function replyOf(request: Promise<Response>): Promise<Record<string, unkno
 
 /** Asks the local service, as whoever is signed in. */
 export const ask = (path: string, query: Query = {}) =>
-  replyOf(fetch(stringify(settings.service.main + path, { ...query, token: cookie.get('_tv_token') })))
+  replyOf(fetch(stringify(settings.service.main + path, { ...query, token: cookie.get(tokenCookie) })))
 
 /** What a button of the service's control page does. */
 export const order = (what: string, fields: Query = {}) =>
@@ -38,6 +38,6 @@ export async function signIn(name: string): Promise<{ userId: number; token: str
     return login(password)
   })
   const token = textOf(reply.token)
-  cookie.set('_tv_token', token)
+  cookie.set(tokenCookie, token)
   return { userId: accounts.find(account => account.name === name)?.id ?? 0, token }
 }

@@ -1,4 +1,4 @@
-import { cookie } from '#common/cookie'
+import { cookie, tokenCookie } from '#common/cookie'
 import { getLang } from '#common/lang/index'
 import { persistentData, sessionData } from '#common/storage'
 import type { Entry } from '../entry.ts'
@@ -44,7 +44,7 @@ async function visit(bench: Bench, options: ShellOptions, show: () => Promise<un
   const { user = 'demo', platform = 'browser', before, waitsFor = '#appELe main', taps = [] } = options
   const langType = bench.chosen('lang') || 'CN'
   const uses = user ? [{ userId: (await signIn(user)).userId, langType }] : []
-  if (!user) cookie.remove('_tv_token')
+  if (!user) cookie.remove(tokenCookie)
   // A student's own language holds over that of the device.
   localStorage.setItem('shell.userUses', JSON.stringify({ uses }))
   // The shell itself would remember the student before.

@@ -1,4 +1,5 @@
 import { type ApiReply, isRecord, textOf } from '#common/read'
+import { speechLanguages } from '#shared/serviceClient'
 import { FONT_TYPE } from '../state/language.ts'
 import { type ApiOptions, type RequestHook, SApiCore } from './SApiCore.ts'
 import { SApiUrls } from './SApiUrls.ts'
@@ -20,8 +21,6 @@ const speech = (data: Fields, options?: ApiOptions) =>
     { URL: SApiUrls.ONLINE_TTS, data, keyWord: '在线语音合成', result: { key: 'data', default: '' } },
     options,
   )
-
-const speechLanguages: Readonly<Record<string, string>> = { EN: 'en', KOR: 'ko', RUS: 'ru', JA: 'ja' }
 
 /** Everything that this page asks of the service. */
 export const SApi = {

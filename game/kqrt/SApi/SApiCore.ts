@@ -1,3 +1,4 @@
+import { tokenCookie } from '#common/cookie'
 import { errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
 import { log } from '#common/log'
 import type { ApiReply } from '#common/read'
@@ -26,7 +27,7 @@ const usualTimeout = 60_000
 const underWay = new Map<AbortController, number>()
 
 const loginToken = (): string =>
-  login.token || (game.isDebug && Util.cookie('_tv_token', game.debugData.cookie)) || ''
+  login.token || (game.isDebug && Util.cookie(tokenCookie, game.debugData.cookie)) || ''
 
 /** The page's way to the service. A call fails with a text for the user, and is not tried again here. */
 export const SApiCore = {

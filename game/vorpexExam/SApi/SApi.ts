@@ -1,6 +1,7 @@
 import { isRecord, listOf, textOf } from '#common/read'
 import { type ExamQuestion, readQuestions } from '#common/wire/questions'
 import { type RoomDetail, readRoomDetail } from '#common/wire/room'
+import { speechLanguages } from '#shared/serviceClient'
 import { FONT_TYPE, getLang } from '../lang.ts'
 import { $_configs } from '../state/address.ts'
 import { type Overrides, SApiCore } from './core.ts'
@@ -17,8 +18,6 @@ export interface FormulaCatalog {
 }
 
 const { api, vorpex } = $_configs.domain
-
-const speechLanguages: Readonly<Record<string, string>> = { EN: 'en', KOR: 'ko', RUS: 'ru', JA: 'ja' }
 
 /** A call of a teacher's console; it gives the whole reply. */
 const teacherCall =

@@ -1,4 +1,4 @@
-import { cookie } from '#common/cookie'
+import { cookie, tokenCookie } from '#common/cookie'
 import { errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
 import { log } from '#common/log'
 import type { ApiReply } from '#common/read'
@@ -19,11 +19,9 @@ export interface RequestOptions extends Pick<FormRequest, 'URL' | 'data'> {
 /** What the caller of one call may set anew. */
 export type Overrides = Partial<Omit<RequestOptions, 'result'>>
 
-const tokenName = '_tv_token'
-
 /** All pages of this origin share the login cookie. */
 export const loginToken = (): string =>
-  cookie.get(tokenName) || utilBasics.cookie(tokenName, debugData.cookie) || $_configs.token
+  cookie.get(tokenCookie) || utilBasics.cookie(tokenCookie, debugData.cookie) || $_configs.token
 
 /** The page's way to the service. A call fails with a text for the user. */
 export const SApiCore = {

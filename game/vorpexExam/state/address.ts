@@ -1,3 +1,4 @@
+import { tokenCookie } from '#common/cookie'
 import { settings } from '#common/settings'
 import { environmentOf, RunEnv } from './environment.ts'
 
@@ -23,7 +24,7 @@ export const { runEnv } = environment
 export const isDebug = runEnv === RunEnv.Dev
 
 /** Signs in the page that a developer opens by itself. */
-export const debugData = { cookie: `_tv_token=${isDebug ? settings.development.token : ''}` }
+export const debugData = { cookie: `${tokenCookie}=${isDebug ? settings.development.token : ''}` }
 
 const service = (environment.env === 'dev' && settings.development.service) || settings.service.second
 const api = service.replace(/\/$/, '')

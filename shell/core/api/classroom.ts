@@ -1,8 +1,9 @@
 import { listOf, recordOf, textOf } from '#common/read'
+import { type RoomEntry, readRoomEntry } from '#common/wire/roomEntry'
 import type { ClassRecord } from '../store/index.ts'
 import { call } from './call.ts'
 import { declaredCalls } from './declaredCalls.ts'
-import { type ParameterSet, type RoomRecord, readClass, readParameterSet, readRoom } from './records.ts'
+import { type ParameterSet, readClass, readParameterSet } from './records.ts'
 import { Urls } from './urls/index.ts'
 
 export type OfUser = { userId: number | string }
@@ -21,11 +22,11 @@ export const Vorpex = {
     },
   ),
 
-  getStudentSimplePkRoomList: call<OfUser, { payload: RoomRecord[] }>(
+  getStudentSimplePkRoomList: call<OfUser, { payload: RoomEntry[] }>(
     'get',
     Urls.GET_STUDENT_SIMPLE_PK_ROOM_LIST,
     '学生获取房间列表',
-    { read: ({ payload }) => ({ payload: listOf(payload, readRoom) }) },
+    { read: ({ payload }) => ({ payload: listOf(payload, readRoomEntry) }) },
   ),
 
   listKtParam: call<Page & { vxSchoolId: number }, { payload: { records: ParameterSet[] } }>(

@@ -15,7 +15,7 @@ import { Mind, studentCalls } from './student.ts'
 import { Urls } from './urls/index.ts'
 
 export type { CaptchaType, LoginFields, LoginReply, Visitor } from './account.ts'
-export type { ParameterSet, RoomRecord } from './records.ts'
+export type { ParameterSet } from './records.ts'
 
 /** What the app notes of its use; `gameParams` is the JSON text of the event. */
 export interface AccessRecord {

@@ -3,20 +3,6 @@ import type { AccountRecord, ClassRecord, Standard } from '../store/index.ts'
 
 type Outside = Readonly<Record<string, unknown>>
 
-/** A room of the student's class that can be joined. */
-export interface RoomRecord {
-  roomId: number
-  title: string
-  /** Names the room when it has no title. */
-  vxTeacherId: string
-  joinCount: number
-  studentCount: number
-  /** Number of teams, spelled as on the wire. */
-  grouopCount: number
-  /** Lowest app version that may join; empty for any. */
-  v: string
-}
-
 /** A school's practice set; `parts` is the JSON text of its parts. */
 export interface ParameterSet {
   id: number
@@ -56,16 +42,6 @@ export const readClass = (value: Outside): ClassRecord => ({
     mobile: textOf(student.mobile),
     score: numberOf(student.score),
   })),
-})
-
-export const readRoom = (value: Outside): RoomRecord => ({
-  roomId: numberOf(value.roomId),
-  title: textOf(value.title),
-  vxTeacherId: textOf(value.vxTeacherId),
-  joinCount: numberOf(value.joinCount),
-  studentCount: numberOf(value.studentCount),
-  grouopCount: numberOf(value.grouopCount),
-  v: textOf(value.v),
 })
 
 export const readParameterSet = (value: Outside): ParameterSet => ({

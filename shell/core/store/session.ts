@@ -1,4 +1,4 @@
-import { cookie } from '#common/cookie'
+import { cookie, tokenCookie } from '#common/cookie'
 import { log } from '#common/log'
 import { type ApiReply, textOf } from '#common/read'
 import { sessionData } from '#common/storage'
@@ -8,7 +8,7 @@ import { app, appVer } from '../app.ts'
 import { failure } from '../http/core.ts'
 import { catchErrorMessage } from '../lib/failures.ts'
 import { deviceUuid } from '../native/device.ts'
-import { type ClassRecord, type ClassStudent, tokenCookie, useUser } from './user.ts'
+import { type ClassRecord, type ClassStudent, useUser } from './user.ts'
 
 const optional = <Key extends string>(key: Key, value: string) => (value ? { [key]: value } : {})
 

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { cookie } from '#common/cookie'
+import { cookie, tokenCookie } from '#common/cookie'
 import { log } from '#common/log'
 import { textOf } from '#common/read'
 import type { PersistentKey } from '#common/storage'
@@ -85,9 +85,6 @@ const nobody = (): UserState => ({
   vorpexCredit: 0,
   vxClass: [],
 })
-
-/** The game pages read the token from this cookie. */
-export const tokenCookie = '_tv_token'
 
 /** The signed-in student; only the token outlives the page. */
 export const useUser = defineStore('user', {

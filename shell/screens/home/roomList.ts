@@ -1,5 +1,6 @@
 import { type Ref, ref, shallowRef, type WatchCallback, watch } from 'vue'
-import { Api, type RoomRecord } from '../../core/api/index.ts'
+import type { RoomEntry } from '#common/wire/roomEntry'
+import { Api } from '../../core/api/index.ts'
 import { failureText } from '../../core/lib/failures.ts'
 import { useUser } from '../../core/store/index.ts'
 
@@ -8,7 +9,7 @@ const period = 5000
 /** The rooms of a signed-in student, asked for again and again while the screen is shown. */
 export function useRoomList(isSignedIn: Readonly<Ref<boolean>>) {
   /** Nothing until the service has answered for the first time. */
-  const rooms = shallowRef<readonly RoomRecord[]>()
+  const rooms = shallowRef<readonly RoomEntry[]>()
   /** Why the list can't be brought up to date; empty when it is. */
   const trouble = ref('')
   const getRoomsInterval = shallowRef<ReturnType<typeof setInterval>>()

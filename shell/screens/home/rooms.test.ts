@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import type { RoomRecord } from '../../core/api/index.ts'
+import type { RoomEntry } from '#common/wire/roomEntry'
 import { vorpexBsInfo } from '../../core/catalogue.ts'
 import { listRooms } from './rooms.ts'
 
-const room = (roomId: number): RoomRecord => ({
+const room = (roomId: number): RoomEntry => ({
   roomId,
   title: String(roomId),
   vxTeacherId: '',

@@ -1,8 +1,8 @@
-import type { RoomRecord } from '../../core/api/index.ts'
+import type { RoomEntry } from '#common/wire/roomEntry'
 import { type Contest, entryRoom } from '../../core/catalogue.ts'
 
 /** A room as the home screen lists it. */
-export interface ListedRoom extends RoomRecord {
+export interface ListedRoom extends RoomEntry {
   /** Short name of the contest that the room belongs to; empty for a room of the class. */
   keyWord: string
   matchId?: number
@@ -12,11 +12,11 @@ export interface ListedRoom extends RoomRecord {
 
 /** The rooms in the order of the screen, contest rooms first, and every contest with whether they open it to the student. */
 export function listRooms(
-  rooms: readonly RoomRecord[],
+  rooms: readonly RoomEntry[],
   contests: readonly Contest[],
   now: number,
 ): { rooms: ListedRoom[]; contests: Contest[] } {
-  const holds = (contest: Contest, { roomId }: RoomRecord) => contest.rooms.some(({ id }) => id === roomId)
+  const holds = (contest: Contest, { roomId }: RoomEntry) => contest.rooms.some(({ id }) => id === roomId)
   const listed = rooms
     .filter(({ roomId }) => roomId !== entryRoom.roomId)
     .map((room): ListedRoom => {
