@@ -1,3 +1,4 @@
+import { Howler } from 'howler'
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { audio, effects, FrequentSound, Sound } from '../sound.ts'
@@ -104,6 +105,26 @@ test('a sound takes a seek before it has arrived, tells its length, and is liste
   expect(Sound.all()).toContain(sound)
   sound.unload()
   expect(Sound.all()).not.toContain(sound)
+})
+
+test('without an output the student is kept waiting once: from then on a sound ends as soon as it is played', async () => {
+  const sound = new Sound({ src: [quietTone(10_000)] })
+  await new Promise<void>(loaded => sound.once('load', loaded))
+  await Howler.ctx.suspend()
+  const silence = vi.spyOn(Howler.ctx, 'resume').mockReturnValue(new Promise(() => {}))
+  const hear = () => new Promise<void>(end => audio.resume(() => sound.once('end', end).play()))
+  expect(audio.suspended).toBe(true)
+  await hear()
+  const start = performance.now()
+  await hear()
+  expect([audio.suspended, performance.now() - start < 5000]).toEqual([false, true])
+
+  silence.mockRestore()
+  await Howler.ctx.resume()
+  expect(audio.isMissing).toBe(false)
+  sound.play()
+  await heard(sound)
+  sound.unload()
 })
 
 test('a frequent sound has six voices at most, falls silent at once, and plays again after unloading', async () => {

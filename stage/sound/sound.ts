@@ -103,8 +103,9 @@ export class Sound {
   /** From the start, or on from where it was paused; waits for the file if need be. */
   play(): void {
     if (!this.howl) this.load()
-    if (this.loaded && this.howl) this.playbacks.add(this.howl.play())
-    else this.playsOnLoad = true
+    if (!this.loaded || !this.howl) this.playsOnLoad = true
+    else if (audio.isMissing && !this.mediaElement && !this.loop) this.passOver()
+    else this.playbacks.add(this.howl.play())
   }
 
   pause(): void {
@@ -196,6 +197,12 @@ export class Sound {
   private refused(playback: number, reason: string): void {
     this.playbacks.delete(playback)
     this.events.event('playerror', reason)
+  }
+
+  /** Nobody can hear it, but whoever waits for its end goes on. */
+  private passOver(): void {
+    const timer = window.setTimeout(() => this.ended(-timer))
+    this.playbacks.add(-timer)
   }
 
   private ended(playback: number): void {
