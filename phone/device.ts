@@ -27,5 +27,5 @@ function randomId(): string {
 }
 
 function systemVersion(userAgent: string): string {
-  return /(?:Android|OS) (\d[\d._]*)/.exec(userAgent)?.[1].replaceAll('_', '.') ?? ''
+  return /(?:Android |OS |Version\/)(\d[\d._]*)/.exec(userAgent)?.[1].replaceAll('_', '.') ?? ''
 }

@@ -1,5 +1,5 @@
+import type { Platform } from '#common/platform'
 import { settings } from '#common/settings'
-import type { Platform } from './start/platform.ts'
 
 /** The settings record of the shell page. */
 export interface AppSettings {

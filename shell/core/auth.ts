@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { clock } from '#common/clock'
 import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { isRecord } from '#common/read'
@@ -91,7 +92,7 @@ async function confirmSession(): Promise<void> {
 
 /** One attempt; it fails when no other is to follow. */
 async function isConfirmed(): Promise<boolean> {
-  const start = Date.now()
+  const start = clock.now()
   try {
     await session.check()
     return true
@@ -105,7 +106,7 @@ async function isConfirmed(): Promise<boolean> {
     isLoad.value = true
     trouble.value = failureText(error)
     // A silent service has kept the student waiting long enough.
-    if (Date.now() - start > longPause) isReloadEnabled.value = true
+    if (clock.now() - start > longPause) isReloadEnabled.value = true
     return false
   }
 }

@@ -14,7 +14,7 @@ for (const touch of ['pointerdown', 'keydown'])
   globalThis.addEventListener?.(touch, () => (isTouched = true), { capture: true, passive: true })
 
 let hasGivenUp = false
-let waiting: (() => void)[] = []
+const waiting: (() => void)[] = []
 let watch: ReturnType<typeof setInterval> | undefined
 
 function goOn(): void {
@@ -53,10 +53,11 @@ export const audio = {
 
   /** Calls back once sounds can be heard again, or never will be; at once when nothing holds them back. */
   resume(done: () => void): void {
-    if (!this.suspended) return done()
-    waiting.push(done)
-    Howler.ctx.resume().then(goOn, goOn)
-    watchOutput()
+    if (this.suspended) {
+      waiting.push(done)
+      Howler.ctx.resume().then(goOn, goOn)
+      watchOutput()
+    } else done()
   },
 
   /** Silences all sounds; they play on unheard. */

@@ -27,7 +27,17 @@ function soundInSilentMode(): void {
   audio.autoSuspend = true
   const player = new Audio(silence)
   player.loop = true
-  player.play().catch(() => {
-    document.addEventListener('touchend', () => void player.play(), { once: true })
-  })
+  player.play().catch(() => onTouch(() => void player.play()))
+}
+
+/** Also when only a game is touched, as after a reload in a round. */
+function onTouch(run: () => void): void {
+  const listen = (page: Document | null) => page?.addEventListener('touchend', run, { once: true })
+  listen(document)
+  // The loading of a frame doesn't bubble.
+  document.addEventListener(
+    'load',
+    ({ target }) => target instanceof HTMLIFrameElement && listen(target.contentDocument),
+    { capture: true },
+  )
 }

@@ -1,6 +1,5 @@
+import { findSystem, type Platform } from '#common/platform'
 import { sessionData } from '#common/storage'
-
-export type Platform = 'android' | 'ios' | 'browser'
 
 const isPlatform = (value: string | null | undefined): value is Platform =>
   value === 'android' || value === 'ios' || value === 'browser'
@@ -13,12 +12,11 @@ export function addressKeys(address: string): URLSearchParams {
 }
 
 /** `saved` is what an earlier load of the page in this run of the app has found. */
-export function findPlatform(keys: URLSearchParams, saved: string | null, userAgent: string): Platform {
-  const told = [keys.get('platform'), saved].find(isPlatform)
-  if (told) return told
-  if (userAgent.includes('Android')) return 'android'
-  return /iPhone|iPad/.test(userAgent) ? 'ios' : 'browser'
-}
+export const findPlatform = (
+  keys: URLSearchParams,
+  saved: string | null,
+  device: Parameters<typeof findSystem>[0],
+): Platform => [keys.get('platform'), saved].find(isPlatform) ?? findSystem(device)
 
 export const findVersion = (keys: URLSearchParams, saved: string | null, usual = '1.0.0'): string =>
   keys.get('ver') || saved || usual
@@ -34,8 +32,7 @@ const pageKeys = () => addressKeys(window.location.href)
 
 export const urlQuery = (key: string): string | undefined => pageKeys().get(key) ?? undefined
 
-export const getPlatform = (): Platform =>
-  findPlatform(pageKeys(), sessionData.get('appPlatform'), navigator.userAgent)
+export const getPlatform = (): Platform => findPlatform(pageKeys(), sessionData.get('appPlatform'), navigator)
 
 export const getVersion = (usual?: string): string =>
   findVersion(pageKeys(), sessionData.get('appVersion'), usual)

@@ -1,7 +1,9 @@
 import { type Ref, ref, shallowRef, type WatchCallback, watch } from 'vue'
+import { log } from '#common/log'
 import type { RoomEntry } from '#common/wire/roomEntry'
 import { Api } from '../../core/api/index.ts'
 import { failureText } from '../../core/lib/failures.ts'
+import { learnServiceTime } from '../../core/serviceTime.ts'
 import { useUser } from '../../core/store/index.ts'
 
 const period = 5000
@@ -18,6 +20,8 @@ export function useRoomList(isSignedIn: Readonly<Ref<boolean>>) {
 
   async function getRooms(): Promise<void> {
     if (!(Number(useUser().userId) > 0)) return
+    // By then contests know whether they have begun.
+    learnServiceTime().catch(log.warn)
     const turn = ++asked
     let list = rooms.value
     let reason = ''
