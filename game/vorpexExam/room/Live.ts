@@ -5,7 +5,6 @@ import type { RoomDetail, RoundPlayer } from '#common/wire/room'
 import { isUnderWay } from '#common/wire/room'
 import { stage, timers } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
-import { changeRoundStatus } from '../GApi/roundStatus.ts'
 import { getLang } from '../lang.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { screens } from '../screens.ts'
@@ -13,6 +12,7 @@ import { joinStartedGame } from '../socket/castle.ts'
 import { handleReconnect, type RoomEventHandlers } from '../socket/roomEvents.ts'
 import { wsManager } from '../socket/wsManager.ts'
 import { $_configs, isDebug } from '../state/address.ts'
+import { catchUp, holdPushes, isComplete, releasePushes } from '../state/roomQuestions.ts'
 import { $_RANK, $_USER, ReceiveParam } from '../state/round.ts'
 import { setUpRound, takeFirstLoad } from '../state/roundChanges.ts'
 import { TimeCalibration } from '../state/serverTime.ts'
@@ -23,6 +23,7 @@ import { isLive, type RoomMember, readMembers } from './members.ts'
 import type { ReadyRoom, RoomMode } from './ReadyRoom.ts'
 import { roundOf } from './round.ts'
 import { write } from './slots.ts'
+import { uncover } from './start.ts'
 
 /** Why the room is loaded: a teacher wants a new round, or the room as it is now. */
 export type Reason = 'createRound' | 'reloadRoomInfo'
@@ -32,6 +33,8 @@ type Marks = Partial<Pick<RoomMember, 'ready' | 'linkAndReady'>>
 /** Milliseconds until a room that did not load is asked for again, and until a slow one says that it is loading. */
 const retryDelay = 5000
 const slowAfter = 700
+/** So long a round that starts waits for the room as it is by then. */
+const startPatience = 2000
 
 /** The room of a class: the service tells who is there, and when the round starts. */
 export class Live implements RoomMode {
@@ -48,7 +51,7 @@ export class Live implements RoomMode {
     handlePlayerEntry: id => this.change(id, { ready: true }),
     handlePlayerLeave: id => this.change(id, { ready: false }),
     handlePlayerReady: (id, linkAndReady) => this.change(id, { linkAndReady }),
-    handleGameStart: () => this.start(),
+    handleGameStart: () => void this.start(),
     handleCreateRound: () => void this.getRoomMsg('createRound'),
     handleRoundCreated: () => this.startAnew(),
     handleRankFinish: () => this.startAnew(),
@@ -82,6 +85,8 @@ export class Live implements RoomMode {
   enter(): void {
     this.room.readyBtn.visible = false
     this.room.showPoints()
+    // An earlier room may still have waited for its answer.
+    releasePushes()
     // A failed connection comes back by itself, and then brings a new room.
     wsManager.connect($_USER.id).then(
       () => this.getRoomMsg(this.reason),
@@ -99,8 +104,7 @@ export class Live implements RoomMode {
   }
 
   async getRoomMsg(reason?: Reason): Promise<void> {
-    const load = ++this.loads
-    const isOutdated = () => load !== this.loads || this.room.destroyed
+    const isOutdated = this.beginLoad()
     const detail = await this.ask(isOutdated)
     if (!detail) return
     this.take(detail)
@@ -112,15 +116,25 @@ export class Live implements RoomMode {
     if (!isOutdated()) await this.open(detail, reason)
   }
 
+  /** Tells whether a newer load, or another room, has taken the place of this one. */
+  private beginLoad(): () => boolean {
+    const load = ++this.loads
+    return () => load !== this.loads || this.room.destroyed
+  }
+
   /** The room as the service tells it; asked for until it comes or nobody wants it any more. */
   private async ask(isOutdated: () => boolean): Promise<RoomDetail | undefined> {
     const { room } = this
+    let answers = 0
     while (!isOutdated()) {
       this.news.clear()
+      holdPushes()
       timers.once(slowAfter, room, room.showTip, ['加载中...'])
       try {
         const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId })
-        return isOutdated() ? undefined : payload
+        if (isOutdated()) return undefined
+        // Kept for others, it may lack questions that this page has been sent already.
+        if (isComplete(payload) || ++answers > 1) return payload
       } catch (reason) {
         if (isOutdated()) return undefined
         message(textOf(reason), 'error')
@@ -136,7 +150,8 @@ export class Live implements RoomMode {
     this.isLoaded = true
     GApi.post('getPkRoomDetail', detail)
     if (servertime) TimeCalibration.calibrateServerTime(servertime)
-    setUpRound(roundOf(detail))
+    setUpRound({ ...roundOf(detail), questions: [] })
+    catchUp(detail)
     if (this.isOvertaken) joinStartedGame()
     room.student = readMembers(detail).map(member => ({ ...member, ...this.news.get(member.id) }))
     if (room.ownMember) {
@@ -164,7 +179,11 @@ export class Live implements RoomMode {
     const isCentreFree = groupCount === 2 || (groupCount < 2 && room.student.length <= 4)
     if (!isCentreFree) room.bottomTip.right = 0
 
-    if (!this.isTooOld) return
+    if (!this.isTooOld) {
+      // An earlier round may have asked for an update.
+      uncover()
+      return
+    }
     GApi.post('checkUpdate')
     room.readyBtn.disabled = true
     showLoadingBox({ text: getLang('当前版本较低，正在检测更新，更新完成后才可以进入房间哦！') })
@@ -181,28 +200,41 @@ export class Live implements RoomMode {
     else if (isWaitingForTeacher) await this.getRoomMsg('reloadRoomInfo')
   }
 
-  /** The new round brings a new room. */
+  /** The new round brings a new room. That one tells the host: before its id is known, the round can't be started. */
   private async createRound(): Promise<void> {
     try {
       await wsManager.createRound($_RANK.roomId)
       message(getLang('PK已创建，等待学生就绪...'))
-      if (!this.room.destroyed) void changeRoundStatus('INIT')
     } catch (error) {
       log.warn('[ReadyRoom createRound]', error)
     }
   }
 
-  private start(): void {
-    this.room.clearCastleSkillCDStorage()
+  private async start(): Promise<void> {
+    const { room } = this
+    room.clearCastleSkillCDStorage()
+    if (room.isLoadingGame) return
     // Without the room's questions there is nothing to start yet: the room then leads into the running round.
-    if (this.isLoaded) return void this.play()
-    this.isOvertaken = true
-    void this.getRoomMsg()
+    if (!this.isLoaded) {
+      this.isOvertaken = true
+      return this.getRoomMsg()
+    }
+    // Players, teams and questions may have changed since the room was loaded.
+    const isOutdated = this.beginLoad()
+    const detail = await Promise.race([this.ask(isOutdated), pause(room, startPatience)])
+    if (isOutdated()) return
+    this.loads++
+    if (detail) this.take(detail)
+    else if (!room.ownMember) return this.getRoomMsg()
+    releasePushes()
+    await this.play()
   }
 
-  /** `players` come back into a running round. */
+  /** `players` come back into a running round. Who isn't among the round's players waits for the next one. */
   private async play(players?: RoundPlayer[]): Promise<void> {
-    if (!this.isTooOld) await this.room.checkStart(true, players)
+    const { room, isTeacher, isTooOld } = this
+    if (!isTooOld && (isTeacher || room.ownMember)) await room.checkStart(true, players)
+    else room.redrawRoom()
   }
 
   private change(id: number, marks: Marks): void {

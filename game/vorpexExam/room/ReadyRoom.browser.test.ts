@@ -40,6 +40,7 @@ async function opened(): Promise<ReadyRoom> {
   await expect.poll(() => waiting.readyLabel.text).toMatch(/\/3$/)
   return waiting
 }
+const isCovered = (): boolean => stage.child('page_LoadingBoxDialog') !== undefined
 /** Long enough for whatever should not happen. */
 const pass = (): Promise<void> => new Promise(done => setTimeout(done, 100))
 /** Done by hand, in the order that a test wants. */
@@ -147,6 +148,50 @@ test('a round that starts before the room is known waits for its questions', asy
   await expect.poll(() => exams[0]?.pkRoundPlayerVOList?.length).toBe(3)
 })
 
+test('a round starts with the players, the teams and the questions of that moment', async () => {
+  const block = (a: string) => ({ questions: [{ a }], templates: { group: 'watch', id: 'watch' } })
+  const questions = JSON.stringify([block('1'), block('2')])
+  const stuPlayerVOS = [7, 8, 9, 10].map(id => ({ ...person(id), group: id === 8 ? 2 : 1 }))
+  const pkRoundPlayerVOList = [7, 8, 10].map(id => player(id))
+  await opened()
+  detail.mockResolvedValue(room('RUNNING', { stuPlayerVOS, pkRoundPlayerVOList, questions }))
+  page.readyRoom?.webSocketHandle('handleGameStart')
+  await expect.poll(() => exams).toEqual([{}])
+  expect(StudentList.map(({ id, group }) => [id, group])).toEqual([
+    [7, 1],
+    [8, 2],
+    [10, 1],
+  ])
+  expect($_RANK.questions.map(({ questions: [{ a }] }) => a)).toEqual(['1', '2'])
+})
+
+test('a line that swallows the question about the room does not keep a student from the start', async () => {
+  const waiting = await opened()
+  detail.mockReturnValue(new Promise(() => {}))
+  waiting.webSocketHandle('handleGameStart')
+  await expect.poll(() => exams).toEqual([{}])
+})
+
+test('who was taken into the class after the round was set up waits for the next one', async () => {
+  const pkRoundPlayerVOList = [player(8), player(9)]
+  detail.mockResolvedValue(room('INIT', { pkRoundPlayerVOList }))
+  const waiting = open()
+  await expect.poll(() => waiting.readyLabel.text).toBe('就绪:0/2')
+  detail.mockResolvedValue(room('RUNNING', { pkRoundPlayerVOList }))
+  waiting.webSocketHandle('handleGameStart')
+  await pass()
+  waiting.webSocketHandle(handleReconnect)
+  await pass()
+  expect([exams, page.readyRoom]).toEqual([[], stage.child('Page_ReadyRoom')])
+  expect(stage.child<ReadyRoom>('Page_ReadyRoom')?.bottomTip).toMatchObject({
+    text: '等待老师出题',
+    visible: true,
+  })
+  detail.mockResolvedValue(room('INIT'))
+  page.readyRoom?.webSocketHandle('handleRoundCreated')
+  await expect.poll(() => stage.child<ReadyRoom>('Page_ReadyRoom')?.readyBtn.visible).toBe(true)
+})
+
 test('news that come before the room is known are not lost', async () => {
   const first = reply<{ payload: RoomDetail }>()
   detail.mockReturnValueOnce(first.promise)
@@ -170,7 +215,8 @@ test('a duel begins once its pictures are there, and only once', async () => {
   detail.mockResolvedValue(room('INIT', { gameSettings: '{"contestType":"team","gameType":"castle"}' }))
   const waiting = await opened()
   for (let i = 0; i < 2; i++) waiting.webSocketHandle('handleGameStart')
-  expect([exams.length, stage.children.length]).toEqual([0, 2])
+  await expect.poll(isCovered).toBe(true)
+  expect(exams.length).toBe(0)
   await expect.poll(() => exams.length).toBe(1)
   await pass()
   expect([exams.length, stage.children.length]).toEqual([1, 1])
@@ -180,9 +226,10 @@ test('a connection that is given up while a duel loads is still told when the du
   detail.mockResolvedValue(room('INIT', { gameSettings: '{"contestType":"team","gameType":"castle"}' }))
   const waiting = await opened()
   waiting.webSocketHandle('handleGameStart')
+  await expect.poll(isCovered).toBe(true)
   wsManager.isLost = true
   await expect.poll(() => exams.length).toBe(1)
-  expect(stage.children.map(({ name }) => name)).toContain('page_LoadingBoxDialog')
+  expect(isCovered()).toBe(true)
 })
 
 test.each(['INIT', 'RUNNING'])(
@@ -199,9 +246,30 @@ test.each(['INIT', 'RUNNING'])(
       false,
       [],
     ])
-    expect(stage.children.map(({ name }) => name)).toContain('page_LoadingBoxDialog')
+    expect(isCovered()).toBe(true)
+    detail.mockResolvedValue(room('INIT'))
+    waiting.webSocketHandle('handleRoundCreated')
+    await expect.poll(isCovered).toBe(false)
   },
 )
+
+test('the host hears of a new round once its id is known', async () => {
+  vi.spyOn(wsManager, 'createRound').mockImplementation(async () => {
+    detail.mockResolvedValue(room('INIT', { pkRoundId: 6 }))
+    return { event: '' }
+  })
+  Object.assign($_RANK, { viewPoint: 'teacher', roundId: 5 })
+  detail.mockResolvedValue(room('FINISHED', { pkRoundId: 5, gameSettings: '{}' }))
+  const ids: number[] = []
+  posted.mockImplementation(async (method, status) => {
+    if (method === 'pkRoundStatusChange' && status === 'INIT') ids.push($_RANK.roundId)
+  })
+  const waiting = open()
+  await expect.poll(() => wsManager.createRound).toHaveBeenCalled()
+  await pass()
+  waiting.webSocketHandle('handleRoundCreated')
+  await expect.poll(() => ids).toEqual([6, 6])
+})
 
 test('a double tap makes ready once; a later tap takes it back', async () => {
   const requests = [vi.spyOn(wsManager, 'playerReady'), vi.spyOn(wsManager, 'playerCancelReady')]

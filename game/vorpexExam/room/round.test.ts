@@ -7,6 +7,7 @@ test.each([
   [{ groupCount: 2 }, { contestType: 'group', gameType: 'again' }, { groupCount: 2 }],
   [{ groupCount: 4 }, { contestType: 'team', gameType: 'boat' }, { groupCount: 4 }],
   [{ groupCount: 0, contestType: 'team', gameType: 'castle' }, { gameType: 'castle' }, {}],
+  [{ contestType: 'individual', gameType: 'castle' }, { gameType: '' }, {}],
   [{ timeLimitMode: true, timeLimit: 3, lifeCount: 5 }, {}, { time: 180, heart: 5 }],
   [{ timeLimitMode: false, timeLimit: 3 }, {}, { time: 0 }],
 ])('settings %j', (settings, gameSettings, round) => {

@@ -1,12 +1,15 @@
 import { isRecord, parseJson } from '#common/read'
-import { readQuestionBlocks } from '#common/wire/questions'
 import type { RoomDetail } from '#common/wire/room'
 import { type GameSettings, readGameSettings, readMusicSettings } from '#common/wire/settings'
 
-/** Rooms from before the kinds of games had names tell theirs by the number of teams. */
+/**
+ * Rooms from before the kinds of games had names tell theirs by the number of teams. Only a team defends a castle:
+ * anybody else plays an ordinary round.
+ */
 function withKind(settings: GameSettings): GameSettings {
-  const { contestType, groupCount = 0 } = settings
-  if (contestType) return settings
+  const { contestType, gameType, groupCount = 0 } = settings
+  if (contestType)
+    return gameType === 'castle' && contestType !== 'team' ? { ...settings, gameType: '' } : settings
   if (groupCount > 2) return { ...settings, contestType: 'team', gameType: 'boat' }
   if (groupCount === 2) return { ...settings, contestType: 'group', gameType: 'again' }
   return { ...settings, contestType: 'individual', gameType: '' }
@@ -20,7 +23,7 @@ export const rulesOf = (gameSettings: GameSettings) => ({
   heart: gameSettings.lifeCount ?? 0,
 })
 
-/** What the page keeps of a room's round. */
+/** What the page keeps of a room's round, besides its questions. */
 export const roundOf = (room: RoomDetail) => ({
   ...rulesOf(withKind(readGameSettings(room.gameSettings))),
   appVersion: room.appVersion,
@@ -28,7 +31,6 @@ export const roundOf = (room: RoomDetail) => ({
   round: room.pkRound,
   roundId: room.pkRoundId,
   musicSettings: readMusicSettings(room.musicSettings) ?? {},
-  questions: readQuestionBlocks(parseJson(room.questions)),
   otherSettings: [parseJson(room.otherSettings)].find(isRecord) ?? {},
   ...(room.roundStartat && { starttime: room.roundStartat }),
 })

@@ -6,24 +6,18 @@ import type { Duel } from '../Resource.ts'
 import { screens } from '../screens.ts'
 import { $_gameInfo, localTime } from '../socket/castle.ts'
 import { wsManager } from '../socket/wsManager.ts'
-import { $_RANK, ReceiveParam, StudentList } from '../state/round.ts'
+import { $_RANK, duelOfRound, ReceiveParam, StudentList } from '../state/round.ts'
 import { startRoleSelectAt } from '../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../state/serverTime.ts'
 import { Util } from '../Util/Util.ts'
 import { hideLoadingBox, showLoadingBox } from '../widgets/LoadingBoxDialog.ts'
 import type { ReadyRoom } from './ReadyRoom.ts'
 
-/** The game that this round is played as, if it brings pictures of its own. */
-export function duelOfRound(): Duel | undefined {
-  const { gameType } = $_RANK.gameSettings
-  return gameType === 'castle' || gameType === 'relay' ? gameType : undefined
-}
-
-/** When the castle game's players began to choose their roles; a returning student joins them late. */
+/** When the castle game's players began to choose their roles: with the round, unless the game says otherwise. */
 function roleSelectStart(now: number): number {
   const { gameStartTime, pkRoundId } = $_gameInfo
-  if (!gameStartTime || pkRoundId !== $_RANK.roundId) return now
-  return localTime(gameStartTime, '[ReadyRoom]') ?? now
+  const told = pkRoundId === $_RANK.roundId && gameStartTime && localTime(gameStartTime, '[ReadyRoom]')
+  return told || $_RANK.starttime || now
 }
 
 /** Takes the cover of a loading game away, unless it has come to tell of a lost connection. */

@@ -11,6 +11,7 @@ import type {
 } from '#common/wire/castle'
 import { $_RANK } from '../state/round.ts'
 import { startRoleSelectAt } from '../state/roundChanges.ts'
+import { getDateTimeCurrent } from '../state/serverTime.ts'
 
 /**
  * The castle game as far as the service has told of it; empty when there is none. It follows the game's events, since
@@ -23,13 +24,23 @@ export function replaceGameInfo(next: GameInfo): void {
   Object.assign($_gameInfo, next)
 }
 
-/** Milliseconds of a local "year-month-day hours:minutes:seconds"; nothing when it can't be read. */
+/** Time zones are so many milliseconds apart, or a multiple of it, and never more than these. */
+const zoneStep = 15 * 60_000
+const farthestZones = 26 * 3_600_000
+/** So far the two clocks may differ. */
+const tolerance = 60_000
+
+/** Milliseconds of a local "year-month-day hours:minutes:seconds" of a moment ago; nothing when it can't be read. */
 export function localTime(text: string, tag = '[WebSocketManager]'): number | undefined {
   // With dashes some web views read a date as one of Greenwich, or not at all.
   const time = new Date(text.replaceAll('-', '/')).getTime()
-  if (!Number.isNaN(time)) return time
-  log.error(`${tag} 解析 gameStartTime 失败:`, text)
-  return undefined
+  if (Number.isNaN(time)) {
+    log.error(`${tag} 解析 gameStartTime 失败:`, text)
+    return undefined
+  }
+  // The text names no zone, and the service's may be another than this device's.
+  const zones = Math.floor((getDateTimeCurrent() - time + tolerance) / zoneStep) * zoneStep
+  return Math.abs(zones) > farthestZones ? time : time + zones
 }
 
 const monsters = (): MonsterState[] => $_gameInfo.settleMonsterInfoList ?? []

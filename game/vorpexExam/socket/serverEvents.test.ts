@@ -65,3 +65,11 @@ test('a returning student finds the castle as it is, without the monsters that a
   take('SERVER_GAME_INFO', null)
   expect($_gameInfo).toEqual({})
 })
+
+test.each([-8, 0, 5.5])('roles are chosen from the same moment on where clocks are %s hours apart', hours => {
+  const start = 1000 * Math.floor(Date.now() / 1000) - 20_000
+  const there = new Date(start + hours * 3_600_000)
+  const text = `${there.getFullYear()}-${there.getMonth() + 1}-${there.getDate()} ${there.toTimeString()}`
+  take('SERVER_GAME_INFO', { gameProcess: 'ROLE_SELECT', gameStartTime: text.slice(0, text.indexOf(' GMT')) })
+  expect($_RANK.roleSelectStartTime).toBe(start)
+})

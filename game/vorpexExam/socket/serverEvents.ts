@@ -6,8 +6,9 @@ import { readQuestionBlocks } from '#common/wire/questions'
 import { rankPushEntry, roundResultEntry } from '#common/wire/room'
 import { readMusicSettings } from '#common/wire/settings'
 import { changeRoundStatus } from '../GApi/roundStatus.ts'
+import { takePush } from '../state/roomQuestions.ts'
 import { $_RANK } from '../state/round.ts'
-import { appendBlocks, endRoundAt, setMusic, startRoundAt } from '../state/roundChanges.ts'
+import { endRoundAt, setMusic, startRoundAt } from '../state/roundChanges.ts'
 import { page } from '../Util/page.ts'
 import {
   addMonster,
@@ -85,7 +86,7 @@ export const serverEvents: Readonly<Record<string, EventHandler>> = {
     log.info('实时获取题目:', blocks.length)
     if (page.exam) toExam('handleCreateQuestionsSuccess', blocks)
     // A student who comes back may still be on the way from the waiting room.
-    else appendBlocks(blocks)
+    else takePush({ blocks, time: $_RANK.lastServerTime })
   },
   // The room tells everybody of each answer; the ranking says the same.
   SERVER_RECEIVE_PLAYER_ANSWER: data => log.debug('收到学生答题事件:', data),

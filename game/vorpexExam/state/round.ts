@@ -164,6 +164,12 @@ export const RobotConfig = {
 /** Replies of the speech service by the JSON text of their requests; they serve for the page's life. */
 export const AudioReqCache = new Map<string, string>()
 
+/** The game that the round is played as, if it has a board of its own. */
+export function duelOfRound(): 'castle' | 'relay' | undefined {
+  const { gameType } = $_RANK.gameSettings
+  return gameType === 'castle' || gameType === 'relay' ? gameType : undefined
+}
+
 /** The viewer is a student who may choose how fast questions come. */
 export const choosesSpeed = (): boolean =>
   Boolean($_RANK.gameSettings.studentCanControlSpeed) && $_RANK.viewPoint === 'student'

@@ -1,6 +1,6 @@
 import type { RoundPlayer } from '#common/wire/room'
 import type { DuelBoard, DuelPanel } from '../../model/duel.ts'
-import { $_RANK } from '../../state/round.ts'
+import { duelOfRound } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 
 export interface DuelGame {
@@ -12,12 +12,6 @@ export interface DuelGame {
 /** The games whose code has arrived; each enters itself when the waiting room loads it for a round. */
 export const duelGames: { castle?: DuelGame; relay?: DuelGame } = {}
 
-function gameOfRound(): DuelGame | undefined {
-  const { gameType, contestType } = $_RANK.gameSettings
-  if (gameType === 'relay') return duelGames.relay
-  return gameType === 'castle' && contestType === 'team' ? duelGames.castle : undefined
-}
-
 /** A round that is played as a duel game: a board, and a panel that takes the questions. */
 export class Duel {
   gameAction: DuelPanel | undefined
@@ -25,7 +19,8 @@ export class Duel {
 
   /** Sets up what stands around the questions. The panel comes first and the board last, as each looks at the other. */
   initRound(this: Exam): void {
-    const game = gameOfRound()
+    const duel = duelOfRound()
+    const game = duel && duelGames[duel]
     const panel = game?.panel(this)
     this.gameAction = panel
     if (this.mode !== 'teach') this.initPk()

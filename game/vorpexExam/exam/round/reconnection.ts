@@ -1,9 +1,8 @@
-import { parseJson } from '#common/read'
-import { readQuestionBlocks } from '#common/wire/questions'
 import { type Answer, isUnderWay, readResults } from '#common/wire/room'
 import { changeRoundStatus } from '../../GApi/roundStatus.ts'
 import { SApi } from '../../SApi/SApi.ts'
 import { isOf } from '../../state/ranking.ts'
+import { holdPushes } from '../../state/roomQuestions.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 
@@ -12,13 +11,12 @@ import type { Exam } from '../Exam.ts'
  * Gives what the room has booked of the student.
  */
 export async function bookedAnswers(exam: Exam): Promise<Answer[]> {
-  exam.holdPushes()
+  holdPushes()
   const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId })
   if (exam.destroyed) return []
-  const { pkRoundStatus, pkRoundId, pkRoundPlayerVOList, questions, servertime } = payload
+  const { pkRoundStatus, pkRoundId, pkRoundPlayerVOList } = payload
   void changeRoundStatus(pkRoundStatus)
-  if (isUnderWay(pkRoundStatus) && pkRoundId === $_RANK.roundId)
-    exam.catchUp(readQuestionBlocks(parseJson(questions)), servertime)
+  if (isUnderWay(pkRoundStatus) && pkRoundId === $_RANK.roundId) exam.catchUp(payload)
   else exam.backToReadyRoom()
   return readResults(pkRoundPlayerVOList.find(isOf($_USER.id))?.results ?? '')
 }
