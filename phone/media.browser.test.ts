@@ -26,6 +26,26 @@ test('reports a playback from its start to its end', async () => {
   expect(await play(silence)).toEqual([MediaStatus.Starting, MediaStatus.Running, MediaStatus.Stopped])
 })
 
+test('a player that is started again at once reports no pause', async () => {
+  const heard: MediaStatus[] = []
+  const ended = new Promise<void>((resolve, reject) => {
+    const player = createPlayer(silence, {
+      status(status) {
+        heard.push(status)
+        // As a sound is got ready: it runs unheard, and is stopped.
+        if (status === MediaStatus.Running && heard.length === 2) {
+          player.stop()
+          player.play()
+        } else if (status === MediaStatus.Stopped && heard.length > 3) resolve()
+      },
+      error: reject,
+    })
+    player.play()
+  })
+  await ended
+  expect(heard).not.toContain(MediaStatus.Paused)
+})
+
 test('reports a sound that can not be played', async () => {
   await expect(play('data:audio/wav;base64,AAAA')).rejects.toThrow()
 })

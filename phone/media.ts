@@ -8,7 +8,8 @@ export function createPlayer(address: string, listener: MediaListener): MediaPla
   audio.addEventListener('playing', () => listener.status(MediaStatus.Running))
   audio.addEventListener('ended', () => listener.status(MediaStatus.Stopped))
   audio.addEventListener('pause', () => {
-    if (!stopping && !audio.ended) listener.status(MediaStatus.Paused)
+    // The event comes late: by then it may have been started again.
+    if (!stopping && audio.paused && !audio.ended) listener.status(MediaStatus.Paused)
   })
 
   return {

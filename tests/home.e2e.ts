@@ -70,7 +70,7 @@ test('courses that fail to load come by themselves', async ({ page, site }) => {
   await expect(courses).toHaveCount(3)
 })
 
-test('speeds: a choice is kept, values out of order are not, and none is for the next student', async ({
+test('speeds: a choice is kept whatever the other speeds are, a cancelled editing is not, and none is for the next student', async ({
   page,
   site,
 }) => {
@@ -78,11 +78,15 @@ test('speeds: a choice is kept, values out of order are not, and none is for the
   await page.goto('./')
   const fastest = page.getByRole('radio', { name: '特快', exact: true })
   const stored = () => page.evaluate(() => localStorage.getItem('speedConfig'))
+  await expect(page.getByText('积分到下一阶段')).toBeVisible()
+  const older = { memorySpeedArr: [2, 1].map(value => ({ title: '中', active: false, value })) }
+  const val = JSON.stringify(older)
+  await page.evaluate(`Api.Common.setData(${JSON.stringify({ key: 'user-speed-config', val })})`)
   await press(page, '题目速度')
   await press(page, '编辑')
   for (let i = 0; i < 5; i++) await page.getByRole('button', { name: '+', exact: true }).first().tap()
   await press(page, '取消')
-  await expect(page.getByText('0.9秒')).toBeVisible()
+  await expect(page.getByText('0.9秒')).toHaveCount(0)
   await fastest.check()
   await expect.poll(stored).toContain('"active":true,"value":0.4')
   await page.reload()

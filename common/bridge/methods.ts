@@ -109,7 +109,6 @@ export interface HostMethods extends ShellMethods {
 
 /** Nothing waits for an answer to these, and the shell gives none. */
 export const notices: readonly string[] = [
-  'cordovaAudioStop',
   'btnPrevNext',
   'getPkRoomDetail',
   'showConfigPanel',

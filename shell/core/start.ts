@@ -22,7 +22,7 @@ import { Base } from './start/Base.ts'
 import { mendPictures } from './start/mendPictures.ts'
 import { fixPhone } from './start/phoneFixes.ts'
 import { withQueryInFragment } from './start/platform.ts'
-import { followAspectRation } from './start/shape.ts'
+import { followAspectRation, followKeyboard } from './start/shape.ts'
 import { compareVersions, readVersionInfo, type VersionInfo } from './start/versionInfo.ts'
 import { createStore, useUserUses } from './store/index.ts'
 import { isAllowInstall } from './update/allowInstall.ts'
@@ -62,6 +62,7 @@ export async function start(): Promise<void> {
 
 function Main(shell: App): void {
   log.info('[Main] init, device api ready')
+  fillScreen()
   app.version = nativeBridge.version
   app.platformVersion = globalThis.phone?.device?.version ?? ''
   log.info('[Main] app.version:', app.version, 'app.platformVersion:', app.platformVersion)
@@ -73,10 +74,16 @@ function Main(shell: App): void {
   // Without a listener the pressed look of buttons doesn't show on iOS.
   document.body.addEventListener('touchstart', () => {}, { passive: true })
   import('./lib/library.ts').then(({ library }) => Object.assign(Lib, library), log.warn)
+}
 
-  // Last, as a plugin that fails must not keep the first screen back.
-  globalThis.phone?.statusBar?.hide()
-  globalThis.phone?.fullScreen?.immersiveMode()
+/** A plugin that fails must not keep the first screen back. */
+function fillScreen(): void {
+  try {
+    globalThis.phone?.statusBar?.hide()
+    globalThis.phone?.fullScreen?.immersiveMode()
+  } catch (error) {
+    log.warn('[Main] full screen:', error)
+  }
 }
 
 /** A safe connection takes several ways there and back: it opens while the shell starts, for the session check. */
@@ -92,6 +99,7 @@ function describePage(): void {
   log.debug('[App] url.query runEnv:', runEnv)
   if (runEnv === 'dev') app.runEnv = 'dev'
   followAspectRation()
+  followKeyboard()
 
   const address = withQueryInFragment(window.location.href)
   if (address === window.location.href) return

@@ -3,7 +3,7 @@ import { log } from '#common/log'
 import { Api, type CaptchaType, type Visitor } from '../core/api/index.ts'
 import { toast } from '../core/lib/dialogs.ts'
 import { catchErrorMessage } from '../core/lib/failures.ts'
-import { isPhone } from './phoneNumber.ts'
+import { isPhone } from './typed.ts'
 
 const pause = 60
 

@@ -41,7 +41,7 @@ export class AudioClip {
     })
   }
 
-  /** Don't wait for it: the shell gives no reply. */
+  /** Don't wait for a native one: it settles with the host's reply, and the shell gives none. */
   async stop(): Promise<void> {
     clearTimeout(this.errorTimer)
     await this.backEnd.stop()

@@ -12,6 +12,13 @@ export function followAspectRation(): void {
   window.addEventListener('resize', mark)
 }
 
+/** Tells the styles how much of the page's top an iPhone has pushed out of sight for its keyboard. */
+export function followKeyboard(): void {
+  const viewport = window.visualViewport
+  const mark = () => document.documentElement.style.setProperty('--hidden-top', `${viewport?.offsetTop}px`)
+  for (const change of ['resize', 'scroll']) viewport?.addEventListener(change, mark)
+}
+
 /** Gives the styles one pixel of a drawing of 1920 by 1080, and of one of 2336 by 1098, that just fits the window. */
 export function updateAspectRatio(): void {
   const ratio = (window.innerWidth / window.innerHeight).toFixed(2)

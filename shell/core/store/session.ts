@@ -1,6 +1,7 @@
 import { cookie, tokenCookie } from '#common/cookie'
+import { errIsLogout } from '#common/http'
 import { log } from '#common/log'
-import { type ApiReply, textOf } from '#common/read'
+import { type ApiReply, isRecord, textOf } from '#common/read'
 import { sessionData } from '#common/storage'
 import { type LoginFields, type LoginReply, readLoginReply } from '../api/account.ts'
 import { Api } from '../api/index.ts'
@@ -53,8 +54,12 @@ export const session = {
     return reply
   },
 
+  /** A session that has run out is as good as ended. */
   async logout(): Promise<ApiReply> {
-    const reply = await Api.User.logout()
+    const reply = await Api.User.logout().catch((error: unknown) => {
+      if (isRecord(error) && error.err === errIsLogout) return error
+      throw error
+    })
     useUser().clear()
     return reply
   },

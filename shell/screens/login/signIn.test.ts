@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { goOn } from '../../core/goOn.ts'
 import { router } from '../../core/router.ts'
-import { phoneNumber } from '../../widgets/phoneNumber.ts'
+import { phoneNumber } from '../../widgets/typed.ts'
 import { credentials, mistakeIn, type SignInForm } from './signInForm.ts'
 
 const nothing: Omit<SignInForm, 'way'> = { account: '', password: '', phone: '', captcha: '' }
@@ -31,6 +31,12 @@ test.each([
 ])('the phone %j is one person’s', phone => {
   const form: SignInForm = { way: 'phone', ...nothing, phone, captcha: '012345' }
   expect(credentials(form)).toEqual({ name: '13800000001', mobileCode: '012345' })
+})
+
+test('an account is found also when it was typed with the wide characters and blanks of another keyboard', () => {
+  const form: SignInForm = { way: 'account', ...nothing, account: ' ｄｅｍｏ　２', password: ' ｐ ' }
+  expect(credentials(form)).toEqual({ name: 'demo2', password: ' ｐ ' })
+  expect(mistakeIn({ ...form, account: '　' })).toBe('请输入帐号')
 })
 
 test.each([

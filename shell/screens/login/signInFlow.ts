@@ -59,6 +59,8 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
   async function whileLoading(task: () => Promise<void>, onFailure: (error: unknown) => void): Promise<void> {
     if (loginIsLoading.value) return
     loginIsLoading.value = true
+    // What was said of the last attempt.
+    closeMessages()
     const done = showLoading('登录中……')
     await task().catch(onFailure)
     loginIsLoading.value = false

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { Api } from '../../core/api/index.ts'
 import { toast } from '../../core/lib/dialogs.ts'
 import { catchErrorMessage } from '../../core/lib/failures.ts'
-import { phoneNumber } from '../../widgets/phoneNumber.ts'
+import { phoneNumber } from '../../widgets/typed.ts'
 import { getLang } from './lang.ts'
 import { useSending } from './useSending.ts'
 

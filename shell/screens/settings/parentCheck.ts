@@ -45,6 +45,8 @@ export function useParentCheck(unlock: Record<Purpose | 'upgrade', () => void>) 
   function judge(): void {
     if (!check.quesInput) toast({ message: getLang('请输入答案'), type: 'warning' })
     else if (check.quesInput === check.ansNum) {
+      const message = getLang('成功解锁，再次点击“本地图片”按钮即可上传')
+      if (check.isUploadImg) toast({ message, type: 'success', duration: 3000 })
       unlock[purposes.find(each => check[each]) ?? 'upgrade']()
       verifyQuestionHide()
     } else {

@@ -1,4 +1,4 @@
-import { phoneNumber } from '../phoneNumber.ts'
+import { phoneNumber, plain } from '../typed.ts'
 
 /** A phone or a WeChat account that the service doesn't know yet goes through these. */
 export type Step = 'phone-account' | 'phone-perfect' | 'wechat-phone' | 'wechat-account' | 'wechat-perfect'
@@ -39,7 +39,7 @@ export const isAccountStep = (step?: Step): boolean => step?.endsWith('-account'
 /** What the student has to correct before a step is sent. */
 export function mistakeIn({ name, password, realname }: ProfileInput, exist: Known, step?: Step) {
   if (!isAccountStep(step)) return exist.realname || realname ? undefined : '请输入姓名'
-  if (name.replace(/\s/g, '').length < 2) return '帐号错误，请更正'
+  if (plain(name).length < 2) return '帐号错误，请更正'
   return password ? undefined : '密码不能为空，请更正'
 }
 
@@ -52,7 +52,8 @@ export const profileFields = ({ realname, sex, birthday }: ProfileInput, exist: 
 
 /** `code` is the service's one-time code that proves the phone. */
 export function submissionOf(step: Step, input: ProfileInput, exist: Known, code: string): Submission {
-  const { name, password, captcha } = input
+  const { password, captcha } = input
+  const name = plain(input.name)
   const phone = phoneNumber(input.phone)
   const profile = profileFields(input, exist)
   const byPhone = { name: phone, mobileCode: code }

@@ -88,21 +88,5 @@ export function misorderedColumn(presets: SpeedPresets, isPauseFixed: boolean): 
   return columns.find(([, values]) => values.some((value, i) => value < (values[i - 1] ?? 0)))?.[0]
 }
 
-/** What may be stored of presets whose values break the order: their choices, with the values stored before. */
-export function storable(
-  presets: SpeedPresets,
-  stored: SpeedPresets,
-  isPauseFixed: boolean,
-): SpeedPresets | undefined {
-  const choices = (name: keyof SpeedPresets) =>
-    stored[name].map((row, i) => ({ ...row, active: presets[name][i].active }))
-  const fallback = {
-    listenSpeedArr: choices('listenSpeedArr'),
-    lightSpeedArr: choices('lightSpeedArr'),
-    memorySpeedArr: choices('memorySpeedArr'),
-  }
-  return [presets, fallback].find(each => !misorderedColumn(each, isPauseFixed))
-}
-
 /** A typed time, within what a number may be shown for. */
 export const typedTime = (text: string): number => Math.min(Math.max(numberOf(text), 0.1), 10)

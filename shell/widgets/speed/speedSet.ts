@@ -13,7 +13,6 @@ import {
   type SpeedRow,
   steppedTime,
   steppedVoice,
-  storable,
   typedTime,
   withFixedPause,
   withStored,
@@ -46,7 +45,7 @@ export function useSpeedSet({ matchId, initConfig, disableLightValue2Edit }: Spe
   const editStatus = ref(false)
 
   const copy = (): SpeedPresets => withStored(presets, presets)
-  /** As last sent to the service. */
+  /** As last sent to the service, for an editing that is cancelled. */
   let stored = copy()
   const send = oneAtATime((latest: SpeedPresets) => saveSpeedPresets(matchId, latest))
 
@@ -83,10 +82,7 @@ export function useSpeedSet({ matchId, initConfig, disableLightValue2Edit }: Spe
 
   function selectItem(index: number): void {
     for (const [i, row] of rows.value.entries()) row.active = i === index
-    if (editStatus.value) return
-    // Values left by a cancelled editing go along only when they are in order.
-    isInOrder()
-    save()
+    if (!editStatus.value) save()
   }
 
   function action(row: SpeedRow, direction: '+' | '-', step = 0.1, field: SpeedField = 'value'): void {
@@ -105,28 +101,20 @@ export function useSpeedSet({ matchId, initConfig, disableLightValue2Edit }: Spe
 
   function save(): void {
     normalizeLightValue2()
-    const next = storable(copy(), stored, disableLightValue2Edit)
-    if (!next) return
-    stored = next
-    send(next).catch(catchErrorMessage)
-  }
-
-  /** Says which column isn't. */
-  function isInOrder(): boolean {
-    const column = misorderedColumn(presets, disableLightValue2Edit)
-    const message = `“${column}”栏目数值设置错误，请检查是否符合数值设置规则“${orderRule}”`
-    if (column) toast({ message, type: 'error' })
-    return !column
+    stored = copy()
+    send(stored).catch(catchErrorMessage)
   }
 
   function edit(): void {
-    if (editStatus.value && !isInOrder()) return
+    const column = editStatus.value && misorderedColumn(presets, disableLightValue2Edit)
+    const message = `“${column}”栏目数值设置错误，请检查是否符合数值设置规则“${orderRule}”`
+    if (column) return void toast({ message, type: 'error' })
     save()
     editStatus.value = !editStatus.value
   }
 
-  /** The changed values stay for the next save. */
   function cancalAction(): void {
+    takeOver(stored)
     editStatus.value = false
   }
 

@@ -36,8 +36,6 @@ export function useAvatar() {
 
   function armChooser(): void {
     avatar.allowIosUploadImg = true
-    const message = getLang('成功解锁，再次点击“本地图片”按钮即可上传')
-    toast({ message, type: 'success', duration: 3000 })
   }
 
   function onchangeImg({ target }: Event): void {

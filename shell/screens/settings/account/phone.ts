@@ -6,7 +6,7 @@ import { deviceUuid } from '../../../core/native/device.ts'
 import { useUser } from '../../../core/store/index.ts'
 import { session } from '../../../core/store/session.ts'
 import { useCaptcha } from '../../../widgets/captcha.ts'
-import { phoneNumber } from '../../../widgets/phoneNumber.ts'
+import { phoneNumber } from '../../../widgets/typed.ts'
 import { getLang } from '../lang.ts'
 import { useSending } from '../useSending.ts'
 

@@ -26,13 +26,13 @@ export function useStandards() {
     loadStandards,
   })
 
-  function choose(kind: StandardKind, standard: Standard): Promise<void> {
+  function choose(kind: StandardKind, standard: Standard, quiet = false): Promise<void> {
     return writes[kind].send(async () => {
       // The one in force is only brought up to date.
       if (standard.id === standards[`${kind}Standard`]?.id) return keepStandard(kind, standard)
       await saveStandard(kind, standard)
       if (kind === 'formula') standards.showFormulaStandardSetting = false
-    })
+    }, quiet)
   }
 
   function updateFormulaStandards(): void {
@@ -44,7 +44,7 @@ export function useStandards() {
     standards[`${kind}Standards`] = offered
     if (kind === 'formula') updateFormulaStandards()
     const inCloud = standards[`${kind}Standards`].find(({ id }) => id === chosen?.id)
-    if (inCloud) await choose(kind, { ...inCloud })
+    if (inCloud) await choose(kind, { ...inCloud }, true)
   }
 
   function loadStandards(): void {
