@@ -71,6 +71,12 @@ async function loadStage() {
 /** Milliseconds. On a bad line the first question doesn't wait any longer for what only other hosts need. */
 const patience = 3000
 let hosted: Promise<unknown> | undefined
+/** The games, views and older exams that no contest makes. */
+const hostedScripts = [
+  () => import('./games/hosted.ts'),
+  () => import('./views/guests.ts'),
+  () => import('./exam/dormant/olderExams.ts'),
+]
 
 GApi.startContest = async given => {
   await hosted
@@ -100,7 +106,7 @@ async function start(): Promise<void> {
   Game.screenAdapt = screenAdaptOf(Game.screenScale)
   GApi.init()
   GApi.post('loaded')
-  hosted = Promise.race([loadHosted(), new Promise(done => setTimeout(done, patience))])
+  hosted = Promise.race([loadHosted(hostedScripts), new Promise(done => setTimeout(done, patience))])
   if (isDebug) GApi.post('init')
 }
 

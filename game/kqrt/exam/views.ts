@@ -18,8 +18,8 @@ import {
   WatchPK,
 } from '../views/index.ts'
 
-/** The view of each template. */
-export const viewClasses: Partial<Record<LiveTemplateId, new (exam: ExamHost) => ShownView>> = {
+/** The view of each template, in the order in which the exam takes them. */
+export const viewClasses: Record<LiveTemplateId, new (exam: ExamHost) => ShownView> = {
   sudoku: SudokuMain,
   beadDigitConnect: BeadDigitConnect,
   findLollipop: FindLollipop,

@@ -1,21 +1,25 @@
-/** Fetches the games and views that no contest makes. A host that does finds their classes on the page. */
+/** Fetches what no contest makes. A host that does finds its classes on the page. */
 
 import { log } from '#common/log'
 
-let hasFailed = false
+type Script = () => Promise<unknown>
+
+const missing: Script[] = []
 
 /** To be called only while no question is on the screen: their code would hold up a slow phone's frames. */
-export async function loadHosted(): Promise<void> {
-  hasFailed = false
-  try {
-    await Promise.all([import('./hosted.ts'), import('../views/guests.ts')])
-  } catch (failure) {
-    hasFailed = true
-    log.warn('[loadHosted]', failure)
+export async function loadHosted(scripts: readonly Script[]): Promise<void> {
+  const load = async (script: Script) => {
+    try {
+      await script()
+    } catch (failure) {
+      missing.push(script)
+      log.warn('[loadHosted]', failure)
+    }
   }
+  await Promise.all(scripts.map(load))
 }
 
 /** In a rest, after a bad line at the start. */
 export function retryHosted(): void {
-  if (hasFailed) loadHosted()
+  loadHosted(missing.splice(0))
 }

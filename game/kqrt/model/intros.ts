@@ -1,7 +1,7 @@
 import type { SoundKey } from '../Resource.ts'
 import { modeTitle, type TemplateId } from './templates.ts'
 
-/** The voice that announces each mode. */
+/** The voice that announces each mode. One that has none yet is announced by its title alone. */
 const voices: Readonly<Partial<Record<TemplateId, SoundKey>>> = {
   reactionCount: 'fys',
   clearScreen: 'qps',
@@ -41,7 +41,7 @@ const voices: Readonly<Partial<Record<TemplateId, SoundKey>>> = {
 export const introSounds: readonly SoundKey[] = [...new Set(Object.values(voices)), 'xsbdx', 'xhtxs']
 
 export function introOf(id: string): { title: string; sound?: SoundKey } {
-  if (!Object.hasOwn(voices, id)) return { title: '' }
   // The voice has its own word for this game.
-  return { title: id === 'defendCastle' ? '守卫城堡' : modeTitle(id), sound: voices[id as TemplateId] }
+  const title = id === 'defendCastle' ? '守卫城堡' : modeTitle(id)
+  return { title, sound: Object.hasOwn(voices, id) ? voices[id as TemplateId] : undefined }
 }

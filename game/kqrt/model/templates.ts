@@ -1,4 +1,4 @@
-/** The templates that have a view in the exam, in the order in which the views are made, and their titles. */
+/** The templates that have a view in the exam, and their titles. */
 const live = {
   sudoku: '数独',
   beadDigitConnect: '数珠连连看',
@@ -40,8 +40,6 @@ const dormant = {
 
 export type LiveTemplateId = keyof typeof live
 export type TemplateId = LiveTemplateId | keyof typeof dormant | 'teamWatch' | 'watchPKTemplate'
-
-export const liveTemplateIds = Object.keys(live) as LiveTemplateId[]
 
 const titleIn = (titles: Readonly<Record<string, string>>, id: string): string =>
   Object.hasOwn(titles, id) ? titles[id] : ''

@@ -35,7 +35,7 @@ beforeAll(async () => {
   await startStage({ background: '#000000', renderScale: 0.1 })
   pass = holdTime()
   // It needs its packages.
-  viewClasses.gameSchulte = undefined
+  Reflect.deleteProperty(viewClasses, 'gameSchulte')
   vi.spyOn(timers, 'now').mockImplementation(() => Math.round(timers.time))
 })
 beforeEach(() => {

@@ -1,8 +1,6 @@
 /** The six-event practice: a contest plan that the shell carries itself. */
 
 interface Group {
-  /** Counted from 1. */
-  part: number
   name: string
   questions: { t: string; q: string; a: string }[]
   /** For the view that `group` names. */
@@ -19,7 +17,6 @@ const errorSanctionTime = '0.5'
 function lollipop(xNum: number, yNum: number, level: 1 | 2, steps: number, mills: number): Group {
   const lines = 4
   return {
-    part: 3,
     name: `寻找棒棒糖：${yNum}*${xNum}，难度-${level === 1 ? '简单' : '中等'}`,
     questions: [{ t: 'findLollipop', q: `类型：${yNum}*3`, a: '' }],
     setting: { group: 'findLollipop', lollipopLevel: level, xNum, yNum, steps, lines, mills },
@@ -40,7 +37,6 @@ function lollipop(xNum: number, yNum: number, level: 1 | 2, steps: number, mills
 function beads(xNum: number, level: number, numbers: string): Group {
   const [group, yNum, totalNum] = ['beadDigitConnect', 4, 2 * xNum]
   return {
-    part: 4,
     name: `数珠连连看：最小位2,最大位4,${xNum}*${yNum}`,
     questions: asked(group, numbers),
     setting: { group, xNum, yNum, beadDigitConnectLevel: level, totalNum, errorSanctionTime },
@@ -57,59 +53,91 @@ function beads(xNum: number, level: number, numbers: string): Group {
 }
 
 const letters = (count: number, rows: string): Group => ({
-  part: 5,
   name: `字母秒记：每题${count}个字母`,
   questions: asked('alphabetMemory', rows, q => q.replaceAll(',', '')),
   setting: { group: 'alphabetMemory', showTime: 2000 },
   qparam: { qcount: 5, type: 'alphabetMemory', btParam: String(count) },
 })
 
-const groups: Group[] = [
+/** Each is a part of the contest. */
+const events: readonly { name: string; groups: readonly Group[] }[] = [
   {
-    part: 1,
-    name: '舒尔特：6*6，点击顺序-从小到大',
-    questions: asked('bts', Array.from({ length: 36 }, (_, k) => k + 1).join(' ')),
-    setting: { group: 'gameSchulte', schulteSort: 'asc', schulteLevel: 4, totalNum: 36, errorSanctionTime },
-    qparam: { qcount: 36, type: 'schulte', btParam: '4', order: 0, kqrtClickSort: 'asc' },
+    name: '舒尔特',
+    groups: [
+      {
+        name: '舒尔特：6*6，点击顺序-从小到大',
+        questions: asked('bts', Array.from({ length: 36 }, (_, k) => k + 1).join(' ')),
+        setting: {
+          group: 'gameSchulte',
+          schulteSort: 'asc',
+          schulteLevel: 4,
+          totalNum: 36,
+          errorSanctionTime,
+        },
+        qparam: { qcount: 36, type: 'schulte', btParam: '4', order: 0, kqrtClickSort: 'asc' },
+      },
+    ],
   },
   {
-    part: 2,
-    name: '24点心算：加',
-    questions: asked(
-      'plus',
-      '19,5 16,8 7,17 7,17 13,11 14,10 5,19 19,5 17,7 12,12 17,7 7,17 14,10 11,13 19,5',
-      () => '24',
-    ),
-    setting: { group: '24point', totalNum: 15, errorSanctionTime },
-    qparam: { qcount: 15, type: '24point', btParam: '+', startNumber: 5, endNumber: 19 },
+    name: '24点心算',
+    groups: [
+      {
+        name: '24点心算：加',
+        questions: asked(
+          'plus',
+          '19,5 16,8 7,17 7,17 13,11 14,10 5,19 19,5 17,7 12,12 17,7 7,17 14,10 11,13 19,5',
+          () => '24',
+        ),
+        setting: { group: '24point', totalNum: 15, errorSanctionTime },
+        qparam: { qcount: 15, type: '24point', btParam: '+', startNumber: 5, endNumber: 19 },
+      },
+    ],
   },
-  lollipop(4, 1, 1, 10, 500),
-  lollipop(3, 2, 2, 15, 400),
-  lollipop(3, 3, 2, 15, 400),
-  beads(6, 3, '7619 352 4870 926 1534 608 2947 175 8263 491 5086 713'),
-  beads(8, 4, '3728 564 9150 287 6405 931 1876 642 4539 16 8094 375 2561 708 6923 849'),
-  letters(4, 'w,h,b,u i,q,y,v n,h,l,i u,i,p,p w,e,u,q'),
-  letters(5, 'k,o,k,c,w k,c,e,o,m h,z,u,a,b v,c,j,t,h f,c,x,u,k'),
   {
-    part: 6,
-    name: '数独：4*4',
-    questions: [{ t: 'shudu-4', q: '3,#,#,#,1,#,3,#,#,#,#,#,4,#,1,#', a: '3,4,2,1,1,2,3,4,2,1,4,3,4,3,1,2' }],
-    setting: { group: 'sudoku', xNum: 4, yNum: 4 },
-    qparam: {
-      qcount: '1',
-      type: 'sudoku',
-      btParam: '1',
-      fill: '1,2,3,4',
-      n: 4,
-      place0: 11,
-      kqrtXNum: 4,
-      kqrtYNum: 4,
-    },
+    name: '寻找棒棒糖',
+    groups: [lollipop(4, 1, 1, 10, 500), lollipop(3, 2, 2, 15, 400), lollipop(3, 3, 2, 15, 400)],
+  },
+  {
+    name: '数珠连连看',
+    groups: [
+      beads(6, 3, '7619 352 4870 926 1534 608 2947 175 8263 491 5086 713'),
+      beads(8, 4, '3728 564 9150 287 6405 931 1876 642 4539 16 8094 375 2561 708 6923 849'),
+    ],
+  },
+  {
+    name: '字母秒记',
+    groups: [
+      letters(4, 'w,h,b,u i,q,y,v n,h,l,i u,i,p,p w,e,u,q'),
+      letters(5, 'k,o,k,c,w k,c,e,o,m h,z,u,a,b v,c,j,t,h f,c,x,u,k'),
+    ],
+  },
+  {
+    name: '数独',
+    groups: [
+      {
+        name: '数独：4*4',
+        questions: [
+          { t: 'shudu-4', q: '3,#,#,#,1,#,3,#,#,#,#,#,4,#,1,#', a: '3,4,2,1,1,2,3,4,2,1,4,3,4,3,1,2' },
+        ],
+        setting: { group: 'sudoku', xNum: 4, yNum: 4 },
+        qparam: {
+          qcount: '1',
+          type: 'sudoku',
+          btParam: '1',
+          fill: '1,2,3,4',
+          n: 4,
+          place0: 11,
+          kqrtXNum: 4,
+          kqrtYNum: 4,
+        },
+      },
+    ],
   },
 ]
 
-const partAlias = ['舒尔特', '24点心算', '寻找棒棒糖', '数珠连连看', '字母秒记', '数独']
-const forEachPart = (value: string | number) => partAlias.map(() => value).join()
+export const sixEventNames = events.map(({ name }) => name)
+const groups = events.flatMap(event => event.groups)
+const forEachPart = (value: string | number) => events.map(() => value).join()
 const partLimit = 300_000
 const partWaitTime = forEachPart(15)
 
@@ -128,21 +156,23 @@ export const sixEvents = {
   })),
 
   bsQuery: {
-    timeLimit: partLimit * partAlias.length,
+    timeLimit: partLimit * events.length,
     timeLimits: forEachPart(partLimit),
     mode: forEachPart('passLevel'),
-    qparams: partAlias.map((_, index) =>
-      groups
-        .filter(({ part }) => part === index + 1)
-        .map(({ name, qparam }) => ({
-          name,
-          tag: '',
-          qparam: { ...qparam, noRepeat: 'F', from: 'brain_train' },
-          score: 10,
-        })),
+    qparams: events.map(event =>
+      event.groups.map(({ name, qparam }) => ({
+        name,
+        tag: '',
+        qparam: { ...qparam, noRepeat: 'F', from: 'brain_train' },
+        score: 10,
+      })),
     ),
     qcounts: groups.map(({ questions }) => questions.length).join(),
-    viewSet: JSON.stringify({ parts: groups.map(({ part }) => part).join(), partAlias, partWaitTime }),
+    viewSet: JSON.stringify({
+      parts: events.flatMap((event, k) => event.groups.map(() => k + 1)).join(),
+      partAlias: sixEventNames,
+      partWaitTime,
+    }),
   },
 
   /** All but the student's token. Nothing of a practice is sent, so the player's ids are made up. */

@@ -2,6 +2,7 @@ import { log } from '#common/log'
 import { isRecord, textOf } from '#common/read'
 import type { ParameterSet } from '../../core/api/index.ts'
 import type { Contest } from '../../core/catalogue.ts'
+import { sixEventNames } from '../exam/sixEvents.ts'
 
 /** What a contest's students can practise: one age group's events, for example. */
 export interface PracticeSet {
@@ -79,10 +80,7 @@ const events: readonly { ids: readonly number[]; labels: readonly string[] }[] =
     labels: ['全部(看心算+珠译数+数码秒记)', '看心算', '珠译数', '数码秒记'],
   },
   { ids: [144], labels: ['全部(等级鉴定+数码秒记+看心算)', '等级鉴定', '数码秒记+看心算'] },
-  {
-    ids: [146],
-    labels: ['全部', '舒尔特', '24点心算', '寻找棒棒糖', '数珠连连看', '字母秒记', '数独'],
-  },
+  { ids: [146], labels: ['全部', ...sixEventNames] },
 ]
 
 /** Nothing for a set of a single event. */

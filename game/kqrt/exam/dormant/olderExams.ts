@@ -6,7 +6,7 @@ import { stripColors } from '../run/partsFrame.ts'
 import { firstPacing, secondPacing } from './olderPacing.ts'
 
 /**
- * Earlier forms of the exam, which no page loads. Both frame a team's run like any other, and put operations of their
+ * Earlier forms of the exam, which no page makes. Both frame a team's run like any other, and put operations of their
  * own in the place of the exam's.
  */
 class OlderExam extends Exam {

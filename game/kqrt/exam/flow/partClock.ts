@@ -7,9 +7,6 @@ import type { Exam } from '../Exam.ts'
 
 const period = 1000
 
-/** Views that may still have answers to book when the time is up. */
-const wrappingUp = ['clearScreen', 'table', 'gameSchulte', '24point', 'beadDigitConnect']
-
 /** After a reload it goes on where it stood. */
 export function startClock(this: Exam): void {
   this.isChangeMode = false
@@ -58,9 +55,9 @@ function timeOut(exam: Exam): void {
   }
   const { timeoutRule } = exam.templateSettings[exam.current]
   // Behind an intro the view hasn't begun, and has nothing to wrap up.
-  if (template && !exam.notice.visible) {
-    if (wrappingUp.includes(template.id)) template.ui.lastOver?.()
-    else if (template.id === 'link') template.ui.finished?.()
+  if (!exam.notice.visible) {
+    template?.ui.lastOver?.()
+    template?.ui.finished?.()
   }
   if (timeoutRule === 'over') exam.finishForGood()
   else if (!exam.loveFinish) exam.intermission()

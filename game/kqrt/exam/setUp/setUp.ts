@@ -5,7 +5,7 @@ import { query } from '#shared/address'
 import { Sprite, stage } from '#stage'
 import { buildPlan, timeOfEachQuestion } from '../../model/plan.ts'
 import { teamPlayer } from '../../model/records.ts'
-import { liveTemplateIds } from '../../model/templates.ts'
+import type { LiveTemplateId } from '../../model/templates.ts'
 import { handOver } from '../../state/handOver.ts'
 import { Notice } from '../../widgets/Notice.ts'
 import type { Exam } from '../Exam.ts'
@@ -71,13 +71,11 @@ function takePlan(exam: Exam): void {
 }
 
 function makeViews(exam: Exam): void {
-  const { listen: Listen } = viewClasses
-  const listen = Listen && new Listen(exam)
-  exam.templates = liveTemplateIds.flatMap(id => {
-    const View = viewClasses[id]
-    const ui = id === 'listen' ? listen : View && new View(exam)
-    return ui ? { id, ui } : []
-  })
+  const ids = Object.keys(viewClasses) as LiveTemplateId[]
+  // The listen view is made before the others, and keeps its place among them.
+  const inTurn = ids.toSorted((a, b) => Number(b === 'listen') - Number(a === 'listen'))
+  const made = inTurn.map(id => ({ id, ui: new viewClasses[id](exam) }))
+  exam.templates = ids.flatMap(id => made.filter(entry => entry.id === id))
   for (const { ui } of exam.templates) {
     ui.width = stage.width
     ui.hide()

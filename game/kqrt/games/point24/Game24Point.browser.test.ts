@@ -16,8 +16,8 @@ beforeAll(async () => {
 afterEach(() => localStorage.clear())
 
 const setting = settingOf({ totalNum: 3, errorSanctionTime: 0.5 })
-/** Until six tiles have landed. */
-const falling = 9000
+/** Until six tiles have landed, on a device that draws only 20 frames a second. */
+const falling = 2700
 
 async function start(wait = falling) {
   const exam = examOf(['19,5', '12,12', '22,2'])

@@ -28,6 +28,7 @@ import {
 import { Tile } from './Tile.ts'
 
 const tune = 'sounds/bg_music.mp3'
+const frameTime = 1000 / 60
 
 /** Numbers drop into ten columns; two that make 24 by one operation vanish when they are tapped. */
 export class Game24Point extends gameView(Index24UI) implements TemplateView, Pacing {
@@ -42,7 +43,7 @@ export class Game24Point extends gameView(Index24UI) implements TemplateView, Pa
   prevSelectBtn: Tile | undefined
   /** False while a tap is being judged. */
   synClickBtn = true
-  /** Units a frame. */
+  /** Units a frame, of which a second has 60 on every device. */
   btnSpeed = 20
   /** Seconds of play, over all blocks. */
   usetime = 0
@@ -52,6 +53,8 @@ export class Game24Point extends gameView(Index24UI) implements TemplateView, Pa
   createIndexs: number[] = []
   boxIndex = 0
   _paused = false
+  /** The share of a frame that the pacing hasn't counted yet. */
+  private restOfFrame = 0
   private readonly geometry = geometryOf(stage.width, stage.height)
   private readonly shade = this.addChild(newShade('game24ui/bg_shade.png'))
   private readonly bursts = [0, 1].map(() => stage.addChild(new Burst('anis/sum24_right.ani')))
@@ -191,6 +194,12 @@ export class Game24Point extends gameView(Index24UI) implements TemplateView, Pa
   }
 
   private step(): void {
+    const frames = timers.delta / frameTime
+    for (this.restOfFrame += frames; this.restOfFrame >= 1; this.restOfFrame--) this.letIn()
+    fall(this.tiles, this.btnSpeed * frames, this.geometry)
+  }
+
+  private letIn(): void {
     const { geometry, btnSpeed: speed } = this
     const isGone = (index: number) => GameData24.inst.isBoxDeleted(index)
     const column = enteringColumn(this, {
@@ -199,11 +208,9 @@ export class Game24Point extends gameView(Index24UI) implements TemplateView, Pa
       isWaiting: this.nums.length > 0,
       isGone,
     })
-    if (column !== undefined) {
-      const tile = this.mainPanel.addChild(Tile.take(this.nums.splice(0, 1)[0], column, geometry))
-      tile.on('click', this, this.onClickBtn, [tile])
-    }
-    fall(this.tiles, speed, geometry)
+    if (column === undefined) return
+    const tile = this.mainPanel.addChild(Tile.take(this.nums.splice(0, 1)[0], column, geometry))
+    tile.on('click', this, this.onClickBtn, [tile])
   }
 
   private countSecond(): void {
