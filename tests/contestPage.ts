@@ -24,16 +24,17 @@ interface Exam extends Node {
   template?: { id: string; ui: Record<string, Node> }
 }
 
-/** The page publishes `game`; `holdClock` adds `pass`. */
+/** The page publishes `game`; `holdClock` adds the rest. */
 declare const window: Window & {
   game?: { screen?: Exam }
   pass(ms: number, step: number): Promise<void>
+  correct(ms: number): void
 }
 
 /** Runs in every new page. On the contest page time stands still, and frames come only while `pass` moves it. */
 function holdClock(): void {
   if (!location.pathname.includes('/kqrt/')) return
-  const begin = Date.now()
+  let begin = Date.now()
   let now = 0
   let waiting: FrameRequestCallback[] = []
   Date.now = () => begin + Math.round(now)
@@ -43,6 +44,9 @@ function holdClock(): void {
   for (const name of ['clear', 'drawElements', 'drawArrays'])
     Reflect.set(WebGL2RenderingContext.prototype, name, () => {})
   Object.assign(window, {
+    correct(ms: number) {
+      begin += ms
+    },
     async pass(ms: number, step: number) {
       for (const end = now + ms; now < end; ) {
         now = Math.min(now + step, end)
@@ -87,6 +91,11 @@ export class ContestPage implements Table {
   readonly pass = async (ms: number, step = 1000 / 60): Promise<void> => {
     this.passed += ms
     await this.frame.evaluate(([span, each]) => window.pass(span, each), [ms, step])
+  }
+
+  /** Moves the device's time of day by so many minutes, while no time passes. */
+  correct(minutes: number): Promise<void> {
+    return this.frame.evaluate(ms => window.correct(ms), 60_000 * minutes)
   }
 
   state() {

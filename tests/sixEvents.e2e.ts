@@ -30,7 +30,7 @@ async function play(contest: ContestPage, id: GameId | 'letters', solved = Numbe
   else while (!(await isOver())) await contest.repeatLetters()
 }
 
-test('from the home screen through the six events to their result, in a window that keeps changing', async ({
+test('from the home screen through the six events to their result, while window and time of day keep changing', async ({
   page,
 }) => {
   test.slow()
@@ -50,6 +50,8 @@ test('from the home screen through the six events to their result, in a window t
     const begin = contest.passed
     await contest.hearIntro()
     await page.setViewportSize({ width: window[0], height: window[1] })
+    const minutes = k % 2 ? -10 : 10
+    await contest.correct(minutes)
     await play(contest, id)
     spans.push(contest.passed - begin)
     if (k === events.length - 1) break
@@ -57,7 +59,9 @@ test('from the home screen through the six events to their result, in a window t
       score,
       rest: `“${events[k + 1].name}”还有 15 秒即将开始，准备好了吗！`,
     })
-    await contest.pass(15_000, 1000)
+    await contest.pass(7000, 1000)
+    await contest.correct(-2 * minutes)
+    await contest.pass(8000, 1000)
   }
 
   await expect(page.getByRole('heading')).toHaveText('六项全能 · 结算')

@@ -1,3 +1,4 @@
+import { clock } from '#common/clock'
 import { tokenCookie } from '#common/cookie'
 import { errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
 import { log } from '#common/log'
@@ -59,7 +60,7 @@ export const SApiCore = {
    * that has six of them to one server sends no other when the line is back.
    */
   giveUpOlder(ms: number): void {
-    for (const [abort, begin] of underWay) if (Date.now() - begin >= ms) abort.abort()
+    for (const [abort, begin] of underWay) if (clock.now() - begin >= ms) abort.abort()
   },
 
   logoutHandler(): void {
@@ -77,7 +78,7 @@ function send(method: FormRequest['method'], request: ApiRequest, hook?: Request
     },
   })
   const never = new Promise<never>(() => {})
-  underWay.set(abort, Date.now())
+  underWay.set(abort, clock.now())
   return receive({ ...request, method, abort })
     .finally(() => underWay.delete(abort))
     .then(

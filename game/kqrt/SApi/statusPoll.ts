@@ -2,18 +2,22 @@
 
 import { read } from '#common/wire/lenient'
 import { timers } from '#stage'
-import { offsetAfter, type SyncQuestionStatus, syncQuestionStatus } from '../model/syncStatus.ts'
+import {
+  offsetAfter,
+  patienceAfter,
+  type SyncQuestionStatus,
+  syncQuestionStatus,
+} from '../model/syncStatus.ts'
 import { SApi } from './SApi.ts'
 import { SApiCore } from './SApiCore.ts'
-
-/** Each request has its own chance: one that a bad line has swallowed must not hold up the contest. */
-const patience = 4000
 
 export interface Polling {
   readonly groupId: number
   readonly playerId: number
   /** From a reply, or a failure, to the next request. */
   readonly pollInterval: number
+  /** How long the next request is waited for. */
+  patience: number
   isPolling: boolean
   pollTimer: ReturnType<typeof setTimeout> | undefined
   /** The last status that has arrived, and how old it was by then. */
@@ -31,6 +35,8 @@ export interface Polling {
 /** After a failure the last status stays in force. */
 export async function pollServer(this: Polling): Promise<void> {
   if (!this.isPolling) return
+  const { patience } = this
+  const asked = timers.now()
   try {
     this.responseData = await this.fetchServerStatus()
     if (this.isCutOff) this.resumeSave()
@@ -40,6 +46,7 @@ export async function pollServer(this: Polling): Promise<void> {
     SApiCore.giveUpOlder(patience)
     this.handleError(failure)
   }
+  this.patience = patienceAfter(Math.min(timers.now() - asked, patience))
   // One chain only, also after a stop and a start while a request was under way.
   clearTimeout(this.pollTimer)
   if (this.isPolling) this.pollTimer = setTimeout(() => this.pollServer(), this.pollInterval)
@@ -47,7 +54,7 @@ export async function pollServer(this: Polling): Promise<void> {
 
 export async function fetchServerStatus(this: Polling): Promise<SyncQuestionStatus> {
   const asked = timers.now()
-  const { groupId, playerId } = this
+  const { groupId, playerId, patience } = this
   const { payload } = await SApi.getPKQuestion({ groupId, playerId }, { timeout: patience })
   const status = read(syncQuestionStatus, payload)
   if (!status) throw new Error('The reply holds no status')

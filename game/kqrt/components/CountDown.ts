@@ -46,14 +46,14 @@ export class CountDown extends CountDownUI {
 
   /** Shows every number down to 0 for a second, and then calls back. A count under way is dropped. */
   startCountTime(seconds: number, callback: () => void): void {
-    const begin = timers.time
+    const begin = timers.now()
     const step = (count: number, share: number) => {
       this.setText(String(count))
       const { radius, from, sweep, color } = pie
       const draw = this.timePie.draw.clear()
       if (share > 0) draw.pie(radius, radius, radius, from, from + share * sweep, color)
       const next = () => (count > 0 ? step(count - 1, (count - 1) / seconds) : end())
-      this.loopTimer = setTimeout(next, begin + 1000 * (seconds - count + 1) - timers.time)
+      this.loopTimer = setTimeout(next, begin + 1000 * (seconds - count + 1) - timers.now())
     }
     const end = () => {
       this.hide()

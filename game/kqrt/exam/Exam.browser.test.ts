@@ -126,7 +126,7 @@ describe('the run', () => {
     expect([posted('goFinish').length, exam.intermissionBox.visible, view().visible]).toEqual([
       1,
       false,
-      false,
+      true,
     ])
   })
 

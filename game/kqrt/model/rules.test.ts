@@ -9,6 +9,7 @@ import { expectedAnswer, judge } from './judging.ts'
 import { stepLevel } from './levels.ts'
 import { sceneOf } from './scenes.ts'
 import { screenAdaptOf, screenScaleOf } from './screenClass.ts'
+import { offsetAfter } from './syncStatus.ts'
 import { clockText, withUseTime } from './times.ts'
 
 test.each([
@@ -48,6 +49,15 @@ test.each([
 
 test('a part uses no more than its limit, and one without a limit keeps its time', () => {
   expect(withUseTime({ 0: 280_000, 1: 7000 }, 0, 30_000, ['300000', '0'])).toEqual({ 0: 300_000, 1: 7000 })
+})
+
+test.each([
+  [0, 300, 150],
+  [150, 800, 150],
+  [150, 100, 50],
+  [2500, 4900, 2450],
+])('a status %i ms old, then one after a round trip of %i ms: %i', (before, roundTrip, after) => {
+  expect(offsetAfter(before, roundTrip)).toBe(after)
 })
 
 test('clocks and dates', () => {

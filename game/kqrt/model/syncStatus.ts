@@ -22,9 +22,19 @@ export type SyncQuestionStatus = Read<typeof syncQuestionStatus>
 /** A longer way from the service than this is taken for an accident, and measured again. */
 const longestWay = 2000
 
-/** How old a status is when it arrives: half a round trip. */
+/** How old a status is when it arrives: half a round trip, of the quickest so far. */
 export const offsetAfter = (offset: number, roundTrip: number): number =>
-  offset === 0 || offset > longestWay ? roundTrip / 2 : offset
+  offset === 0 || offset > longestWay ? roundTrip / 2 : Math.min(offset, roundTrip / 2)
+
+export const leastPatience = 4000
+const mostPatience = 60_000
+
+/**
+ * How long a request may take after one that has taken so long, or was given up then. One that a bad line has swallowed
+ * must not hold up the contest, and a slow line's replies must be waited for.
+ */
+export const patienceAfter = (taken: number): number =>
+  Math.min(Math.max(1.5 * taken, leastPatience), mostPatience)
 
 /** The first question is shown this long before its window opens. */
 const headStart = 2000

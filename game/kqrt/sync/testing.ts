@@ -77,9 +77,13 @@ export class PacingService {
     }
     const way = () => this.delay && new Promise(arrived => setTimeout(arrived, this.delay))
     for (const call of Object.keys(answers) as Call[]) {
-      vi.spyOn(SApi, call).mockImplementation(async (given: object) => {
+      vi.spyOn(SApi, call).mockImplementation(async (given: object, { timeout = 60_000 } = {}) => {
         const fields = { ...given }
         this.sent.push({ call, at: this.seconds, fields })
+        if (timeout < 2 * this.delay) {
+          await new Promise(over => setTimeout(over, timeout))
+          throw 'timeout'
+        }
         await way()
         if (this.fails(call)) throw 'refused'
         const reply = { err: 0, ...answers[call](fields) }

@@ -209,8 +209,12 @@ export const RankPanelUI = layout({
         vScrollBarSkin: 'comp/vscroll.png',
         mouseThrough: true,
       },
-      // It takes the drag that scrolls the list.
-      child: [{ type: 'Label', props: { var: 'hLabel', x: 0, y: 0, width: 300, mouseEnabled: true } }],
+      child: [
+        // It takes the drag that scrolls the list.
+        { type: 'Label', props: { var: 'hLabel', x: 0, y: 0, width: 300, mouseEnabled: true } },
+        // A sample row; the panel makes those of the players.
+        { type: 'RankItem', props: { runtime: 'ui.component.RankItemUI', name: 'sample', visible: false } },
+      ],
     },
   ],
 })

@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { LocationQuery } from 'vue-router'
+import { clock } from '#common/clock'
 import { textOf } from '#common/read'
 import { useHomework } from '../../core/store/index.ts'
 
@@ -17,7 +18,7 @@ export function useQuestionHost({ hwId, partIndex, resultId }: LocationQuery) {
   }
 
   watch(index, () => {
-    times.questionStartTime = Date.now()
+    times.questionStartTime = clock.now()
   })
 
   return {
@@ -36,7 +37,7 @@ export function useQuestionHost({ hwId, partIndex, resultId }: LocationQuery) {
     prev: () => go(index.value - 1),
     next: () => go(index.value + 1),
     examStart(): void {
-      if (!times.examStartTime) times.examStartTime = times.questionStartTime = Date.now()
+      if (!times.examStartTime) times.examStartTime = times.questionStartTime = clock.now()
     },
   }
 }

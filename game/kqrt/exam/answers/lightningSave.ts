@@ -94,7 +94,7 @@ export function buildSaveData(this: Exam, isStageLastQuestion: 0 | 1 = 0, part =
     groupId: this.groupId,
     bsId: this.bsId,
     score: this.score,
-    clientTimestamp: timers.now(),
+    clientTimestamp: Date.now(),
     views: JSON.stringify(views),
     totalTimes: sum(times),
     finStageTime: sum(times.slice(0, part)),

@@ -34,7 +34,7 @@ export function setLiveData(this: Run): void {
     modelIdx: this.modeIndex,
   }
   const { userId, groupId } = this
-  const report = { userId, groupId, clientTimestamp: timers.now(), views: JSON.stringify(views) }
+  const report = { userId, groupId, clientTimestamp: Date.now(), views: JSON.stringify(views) }
   this.store.keep('rankLiveData', report)
   SApi.saveRankLiveData(report).catch(ignore)
 }

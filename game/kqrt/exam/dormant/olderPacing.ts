@@ -24,7 +24,7 @@ function roughly(exam: Exam, status: SyncQuestionStatus): SyncQuestionStatus {
   const [serverTime, end] = [status.serverTime, status.end].map(wholeSeconds)
   const start = wholeSeconds(status.start) + second
   if (status.eindex === exam.modeIndex) return { ...status, serverTime, start, end }
-  const now = timers.now()
+  const now = Date.now()
   const shift = wholeSeconds(now - serverTime) + second
   const rest = second * (exam.partWaitTime[exam.modeIndex] ?? 0)
   return { ...status, serverTime: now, start: start + shift - rest, end: end + shift }

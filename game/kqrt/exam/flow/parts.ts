@@ -1,5 +1,6 @@
 /** How a part begins and ends, and the rest between two. */
 
+import { Sprite } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { restName } from '../../model/templates.ts'
 import type { Exam } from '../Exam.ts'
@@ -38,6 +39,7 @@ export function intermission(this: Exam): void {
   if (this.isFinished) return
   this.closeQuestion()
   const { store } = this
+  const hasLost = this.loveBox.visible && this.remainingLifes[this.modeIndex] <= 0
   this.level = this.correctAnswerCount = 0
   store.save('modeIndex', ++this.modeIndex)
   this.initInfo()
@@ -47,9 +49,18 @@ export function intermission(this: Exam): void {
   }
   // An unfinished board is not the next part's.
   store.keepGameCache('', {})
-  this.headBox.visible = false
+  clearScreen(this, hasLost)
   beginRest(this)
   if (this.findAudios(this.partFirst)) this.loadAllQuestionAudio(this.partFirst, this.listenPreloadNum)
+}
+
+/** Nothing of the part's last question shows or sounds behind the rest. */
+function clearScreen({ headBox, notice, template }: Exam, hasLost: boolean): void {
+  headBox.visible = false
+  notice.hide()
+  // Hiding would end the fish's music for good, and the next part may be theirs too.
+  if (template?.id === 'findFriend' && !hasLost && template.ui instanceof Sprite) template.ui.visible = false
+  else template?.ui.hide()
 }
 
 export function intermissionTime(this: Exam, first: number): void {

@@ -1,7 +1,7 @@
 /** From question to question, and to the end. */
 
 import { questionStarted } from '#shared/keypad/secondTap'
-import { Sprite, timers } from '#stage'
+import { timers } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import type { Replayable, TemplateEntry } from '../../model/contract.ts'
 import type { ContestReply } from '../../model/records.ts'
@@ -108,22 +108,15 @@ export function doAgain(view: Replayable): void {
   if (++view.doAgainTime >= view.canShowAgainTime) view.canDoAgain = false
 }
 
-/** A part or the exam is over: nothing of its question shows, sounds or starts any more. */
+/** A part or the exam is over: nothing more starts. */
 export function closeQuestion(this: Exam): void {
   this.loveFinish = true
   this.turn++
   this.stopClock()
-  this.notice.hide()
   this.waitTips.visible = false
-  const { template, loveBox } = this
-  const hasLost = loveBox.visible && this.remainingLifes[this.modeIndex] <= 0
-  // Hiding would end the fish's music for good, and the next part may be theirs too.
-  const isResting = template?.id === 'findFriend' && !hasLost && !this.isFinished
-  if (isResting && template.ui instanceof Sprite) template.ui.visible = false
-  else template?.ui.hide()
 }
 
-/** All that the host reads afterwards is stored by now. */
+/** All that the host reads afterwards is stored by now. The last question stays on screen until the host has left. */
 export function finish(this: Exam): void {
   if (this.isFinished) return
   this.isFinished = true

@@ -73,7 +73,7 @@ async function fetchAddresses(exam: Exam, record: QuestionAudio): Promise<void> 
     // With a number left out the sum would be another.
     return reply.split('|').filter(Boolean).length < list.length ? '' : reply
   }
-  setAddresses(record, await speechLoader(exam).addresses(ask, patience), timers.now())
+  setAddresses(record, await speechLoader(exam).addresses(ask, patience), Date.now())
   asked.delete(record)
   // Its view asks again, and is told of a failure then.
   if (index === 0 || waitingViews.includes(exam.templateSettings[index].group))
