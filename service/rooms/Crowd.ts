@@ -1,3 +1,4 @@
+import { timetable } from '#common/levels'
 import { screenSize } from '#common/wire/questions'
 import type { Answer } from '#common/wire/room'
 import type { GameSettings } from '#common/wire/settings'
@@ -6,7 +7,6 @@ import type { Pace } from '../pace.ts'
 import type { Random } from '../random.ts'
 import { answerTime, drawManner, type Manner, rightAnswer, wrongAnswer } from './classmates.ts'
 import { Errands } from './Errands.ts'
-import { timetable } from './levels.ts'
 import { type Asked, askedAt, comesAgain, nextPlace } from './round.ts'
 import type { Player, Round } from './types.ts'
 

@@ -1,6 +1,6 @@
+import { timetable } from '#common/levels'
 import type { GameSettings } from '#common/wire/settings'
 import { normalPace } from '../pace.ts'
-import { timetable } from './levels.ts'
 import type { RoundKind } from './types.ts'
 
 const minute = 60_000

@@ -69,13 +69,6 @@ export class Live implements RoomMode {
     return !this.isTeacher && appVersion !== '' && versionLess($_configs.appVersion, appVersion)
   }
 
-  /** The last level's time has ended the round on this page before the room closes it: it is not played again. */
-  private get isWaitingForClose(): boolean {
-    const { pkRoundStatus, roundId, endedRoundId } = $_RANK
-    const isEnded = roundId !== 0 && roundId === endedRoundId
-    return isEnded && isUnderWay(pkRoundStatus) && !this.isTeacher && !this.isOvertaken
-  }
-
   get subtitle(): string {
     const members = this.room.student
     const ready = members.filter(({ linkAndReady }) => linkAndReady).length
@@ -165,16 +158,16 @@ export class Live implements RoomMode {
 
   /** A student can get ready for a live round, and else waits for one. */
   private showState(): void {
-    const { room, isTeacher, isWaitingForClose } = this
+    const { room, isTeacher } = this
     const { pkRoundStatus, matchId, groupCount } = $_RANK
-    const canGetReady = isLive(pkRoundStatus) && !isTeacher && !isWaitingForClose
+    const canGetReady = isLive(pkRoundStatus) && !isTeacher
     const own = canGetReady ? room.ownMember : undefined
     room.readyBtn.visible = own !== undefined
     if (own) room.redrawReadyBtn()
     const isIdle = !own && !isTeacher
     timers.clear(room, room.showTip)
     const idleTip = matchId ? '比赛未开始' : '等待老师出题'
-    room.showTip(isWaitingForClose ? '游戏已结束，请等待结果' : isIdle ? idleTip : '')
+    room.showTip(isIdle ? idleTip : '')
     // Elsewhere the players reach down to the tip; beside them the ready button has left its place free.
     const isCentreFree = groupCount === 2 || (groupCount < 2 && room.student.length <= 4)
     if (!isCentreFree) room.bottomTip.right = 0
@@ -195,7 +188,6 @@ export class Live implements RoomMode {
     if (isWaitingForTeacher && (reason === 'createRound' || (isFirst && gameSettings)))
       return this.createRound()
     this.room.init()
-    if (this.isWaitingForClose) return
     if (isUnderWay(pkRoundStatus)) await this.play(pkRoundPlayerVOList)
     else if (isWaitingForTeacher) await this.getRoomMsg('reloadRoomInfo')
   }

@@ -127,17 +127,6 @@ test('a student comes back into a running round once, whatever older rooms still
   expect([page.readyRoom, StudentList.map(({ id }) => id)]).toEqual([undefined, [7, 8, 9]])
 })
 
-test('a student whose round has ended waits for its close, and is led into the next one', async () => {
-  Object.assign($_RANK, { endedRoundId: 5 })
-  detail.mockResolvedValue(room('RUNNING', { pkRoundId: 5 }))
-  const { readyBtn, bottomTip } = await opened()
-  await pass()
-  expect([exams.length, readyBtn.visible, bottomTip.text]).toEqual([0, false, '游戏已结束，请等待结果'])
-  detail.mockResolvedValue(room('RUNNING', { pkRoundId: 6 }))
-  page.readyRoom?.webSocketHandle(handleReconnect)
-  await expect.poll(() => exams.length).toBe(1)
-})
-
 test('a round that starts before the room is known waits for its questions', async () => {
   const first = reply<{ payload: RoomDetail }>()
   detail.mockReturnValueOnce(first.promise).mockResolvedValue(room('RUNNING'))

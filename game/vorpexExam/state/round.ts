@@ -40,8 +40,6 @@ const round = {
   /** The round's number in its room, and its id. */
   round: 0,
   roundId: 0,
-  /** The last live round whose end this page has shown; the room may close it later. 0: none. */
-  endedRoundId: 0,
   /** The service's clock minus this device's. */
   timeOffset: 0,
   lastServerTime: 0,

@@ -42,9 +42,6 @@ export const finishOwnAt = (userEndtime: number): void => change({ userEndtime }
 
 export const recountRankingAt = (lastModifyTime: number): void => change({ lastModifyTime })
 
-/** The student is through with the live round, even if it still runs in the room. */
-export const endLiveRound = (): void => change({ endedRoundId: $_RANK.roundId })
-
 export const endRoundAt = (endtime: number): void => change({ endtime })
 
 // After the round

@@ -24,7 +24,7 @@ export class QuestionFlow {
       this.current = index
       return undefined
     }
-    if (this.isPkEnded || this.isHeldInLevel(index)) return false
+    if (this.isPkEnded || this.isAnswerDisabled || this.isHeldInLevel(index)) return false
     if (!canShow(index, this.templateSettings)) {
       const isStudent = $_RANK.viewPoint === 'student' && !this.isOnlooker && $_RANK.mode !== 'teach'
       if (index >= 0 && isStudent) this.tellDone(index)
@@ -36,7 +36,8 @@ export class QuestionFlow {
     this.stopWaiting()
     // A duel game has noted its first question before it shows it.
     const isFirst = this.startTimes.length === 0
-    if (isFirst || this.getTemplateIndex(previous) !== this.getTemplateIndex()) this.enterLevel()
+    const level = this.getTemplateIndex(previous)
+    if (isFirst || level !== this.getTemplateIndex()) this.enterLevel(level)
     this.preloadSpeech(index + 1)
     this.updateProgressBar()
     this.updateAnswerStatusBox()

@@ -66,7 +66,13 @@ export class Rendering {
     if (kind === 'listenBeadToDigit') choosePace(setting.speed)
     if (!kind || this.gameAction?.canStart === false) return
     this.setTeachBusy(true)
-    await this.notice.show(kind, this.skipCountDown, ...levelNotice(gameSettings, this.getTemplateIndex(to)))
+    const level = this.getTemplateIndex(to)
+    const [isRest, seconds, name] = levelNotice(gameSettings, level)
+    // Whoever comes late into a level plays at once, and into the rest before it waits for what is left of it.
+    const isAwaited = this.templateBlockNeedStartAfterNotice && (level > 1 || this.skipCountDown)
+    const wait = isAwaited ? this.timeToLevel(level) : undefined
+    const isSkipped = wait === undefined ? this.skipCountDown : wait <= 0
+    await this.notice.show(kind, isSkipped, isRest, seconds, name, wait)
     this.skipCountDown = false
     if (!this.destroyed) this.notice.hide()
   }
@@ -88,8 +94,10 @@ export class Rendering {
 
   private present(this: Exam, index: number): void {
     this.setTeachBusy(false)
+    const { turn } = this
     if (this.templateBlockNeedStartAfterNotice) this.startTemplateBlockTimer()
-    this.templateBlockNeedStartAfterNotice = false
+    // The tablet has slept through the level, and the exam has gone on to another.
+    if (turn !== this.turn) return
     this.updateTemplateInfo()
     if (!this.view) {
       this.passOver()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { LevelSettings } from '#common/wire/settings'
-import { levelAfter, levelNotice, refillParts, secondsOfLevel, withLevelIndexes } from './levelRules.ts'
+import { levelNotice, refillParts, secondsOfLevel, withLevelIndexes } from './levelRules.ts'
 
 const levels = (temCounts: number[], more: Partial<LevelSettings> = {}): LevelSettings => ({
   levelCount: temCounts.length,
@@ -15,7 +15,6 @@ const levels = (temCounts: number[], more: Partial<LevelSettings> = {}): LevelSe
 
 test('a level has a time of its own only by the first three rules', () => {
   expect([1, 3, 4].map(rule1 => secondsOfLevel(levels([1, 1], { rule1 }), 2))).toEqual([150, 150, 0])
-  expect([149, 150, 999].map(seconds => levelAfter(levels([1, 1]), seconds))).toEqual([1, 2, 2])
 })
 
 test.each([

@@ -16,20 +16,6 @@ export function secondsOfLevel(levels: LevelSettings | undefined, level: number)
   return entry && (entry.minute > 0 || entry.second > 0) ? Math.round(60 * entry.minute + entry.second) : 0
 }
 
-/** Seconds of all levels with the rests between them, or the time that they share. */
-export function totalSeconds(levels: LevelSettings): number {
-  if (!hasOwnTimes(levels)) return 60 * levels.minute + levels.second
-  const played = levels.set.reduce((sum, _, i) => sum + secondsOfLevel(levels, i + 1), 0)
-  return played + Math.max(0, levels.set.length - 1) * levels.grassTime
-}
-
-/** The level that is due so many seconds into the round; a rest belongs to the level after it. */
-export function levelAfter(levels: LevelSettings, seconds: number): number {
-  const isDue = (_: unknown, i: number) =>
-    seconds < totalSeconds({ ...levels, set: levels.set.slice(0, i + 1) })
-  return levels.set.findIndex(isDue) + 1 || levels.set.length
-}
-
 /** The level of each setting that names none: a new one begins wherever the kind of question changes. */
 export function withLevelIndexes(settings: readonly TemplateSetting[]): TemplateSetting[] {
   let levelIndex = 1

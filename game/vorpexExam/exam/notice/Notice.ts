@@ -1,3 +1,4 @@
+import { naming } from '#common/levels'
 import { withParts } from '#shared/classes'
 import { ease, Image, type Label, stage, timers, tweens } from '#stage'
 import type { Sound } from '#stage/sound'
@@ -45,8 +46,18 @@ export class Notice extends withParts(noticeUI, [RecordedPrompts]) {
     this.initIntermissionGrass()
   }
 
-  /** Done when the questions may begin; at once, and unseen, if `isSkipped`. Never, if it is hidden or replaced before. */
-  show(kind: string, isSkipped = false, isIntermission = false, seconds = 0, levelName = ''): Promise<void> {
+  /**
+   * Done when the questions may begin; at once, and unseen, if `isSkipped`. Never, if it is hidden or replaced before.
+   * `wait`: the milliseconds that are left of a rest and the level's name after it.
+   */
+  show(
+    kind: string,
+    isSkipped = false,
+    isIntermission = false,
+    seconds = 0,
+    levelName = '',
+    wait = Number.POSITIVE_INFINITY,
+  ): Promise<void> {
     this.stopCounting()
     this.hush()
     this.templateName = levelName
@@ -56,7 +67,7 @@ export class Notice extends withParts(noticeUI, [RecordedPrompts]) {
       this.visible = true
       this.intermissionBox.visible = isIntermission
       this.countDownNode.visible = this.countBox.visible = !isIntermission
-      if (isIntermission) return this.startIntermissionGrass(seconds > 0 ? seconds : 3, done)
+      if (isIntermission) return this.startIntermissionGrass(seconds > 0 ? seconds : 3, done, wait - naming)
       this.playNoticeSound()
       this.count(3, done)
     })
@@ -87,10 +98,10 @@ export class Notice extends withParts(noticeUI, [RecordedPrompts]) {
     land.set({ x, y, scaleX: scale, scaleY: scale })
   }
 
-  startIntermissionGrass(seconds: number, done: () => void): void {
+  startIntermissionGrass(seconds: number, done: () => void, left = Number.POSITIVE_INFINITY): void {
     this.grassResolve = done
     this.grassDuration = 1000 * Math.max(1, seconds)
-    this.grassEndTimes = timers.now() + this.grassDuration
+    this.grassEndTimes = timers.now() + Math.min(this.grassDuration, left)
     this.barSprite.interval = restPeriod
     this.barSprite.play()
     timers.loop(restPeriod, this, this.intermissionTime)

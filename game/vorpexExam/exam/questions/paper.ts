@@ -101,6 +101,8 @@ export function askAgain({ questions, templateSettings }: Paper, index: number):
   const setting = templateSettings[index]
   if (!setting || !isAskedAgain(setting)) return
   const { wQueRedoTime = 0, originTemplateIndex = index } = setting
+  // Its own level may be over by then: it belongs to the one in which it comes.
+  const { levelIndex } = templateSettings[templateSettings.length - 1]
   questions.push(structuredClone(questions[index]))
-  templateSettings.push({ ...setting, wQueRedoTime: wQueRedoTime - 1, originTemplateIndex })
+  templateSettings.push({ ...setting, levelIndex, wQueRedoTime: wQueRedoTime - 1, originTemplateIndex })
 }

@@ -2,7 +2,7 @@ import { ease, Label, stage, timers, tweens } from '#stage'
 import { game } from '../../Game.ts'
 import { rankRow } from '../../state/ranking.ts'
 import { $_RANK, StudentRankList } from '../../state/round.ts'
-import { endLiveRound, endRoundAt, finishOwnAt, winPoints } from '../../state/roundChanges.ts'
+import { endRoundAt, finishOwnAt, winPoints } from '../../state/roundChanges.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
 import type { Exam } from '../Exam.ts'
@@ -51,7 +51,6 @@ export class RoundEnd {
     if (this.isPkEnded) return
     this.isPkEnded = true
     if ($_RANK.mode === 'test') endRoundAt(getDateTimeCurrent())
-    else endLiveRound()
     if (!$_RANK.userEndtime) finishOwnAt($_RANK.endtime)
     this.hideMaskTip()
     this.hearts?.hideLifeDepletedTip()
