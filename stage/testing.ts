@@ -1,3 +1,4 @@
+import { clock } from '#common/clock'
 import { snapshot } from './snapshot.ts'
 import { stage } from './stage.ts'
 import { timers } from './timers.ts'
@@ -31,7 +32,9 @@ export function holdTime(): (ms: number) => Promise<void> {
   const step = 50
   const tick = timers.tick.bind(timers)
   let now = timers.time
+  const started = clock.now() - now
   Object.defineProperty(timers, 'time', { get: () => now })
+  clock.now = () => Math.floor(started + now)
   timers.tick = () => {}
   return async ms => {
     for (const end = now + ms; now < end; ) {

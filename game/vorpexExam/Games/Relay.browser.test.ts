@@ -27,6 +27,13 @@ test('the camera follows the own runner, and the race runs on under the end scre
   expect(stop).not.toHaveBeenCalled()
 })
 
+test('a race that is closed during its countdown neither starts nor announces a question', async () => {
+  const { board, exam } = await open({ classmates: 0 })
+  exam.webSocketHandle('handleRankFinish', [])
+  await pass(7000)
+  expect([board.countDownFinished, exam.notice.visible, exam.rankEnd?.visible]).toEqual([false, false, true])
+})
+
 test('a teacher drags the track, follows a runner by a tap, and switches the ranking off', async () => {
   Object.assign($_RANK, { viewPoint: 'teacher' })
   const { board, exam } = await open({ isRunning: true, classmates: 1 })

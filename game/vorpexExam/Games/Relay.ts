@@ -152,14 +152,15 @@ export class Relay extends duelBoard(RelayUI) {
     this.showDigit(0)
   }
 
-  /** Whoever hides a digit calls the start off. */
+  /** Whoever hides a digit calls the start off, and so does the round's end. */
   private showDigit(index: number): void {
     const last: Image | undefined = this.backwardsImgs[index - 1]
-    if (last?.visible === false) {
+    const isHidden = last?.visible === false
+    last?.set({ visible: false })
+    if (isHidden || this.exam?.isAnswerDisabled) {
       game.countDownAudio2.stop()
       return
     }
-    last?.set({ visible: false })
     const digit = this.backwardsImgs.at(index)
     if (digit) {
       tweens.to(digit.set({ visible: true }), { scaleX: 2, scaleY: 2 }, digits.pop, { ease: ease.backOut })

@@ -216,7 +216,7 @@ export const duelBoard = mixin((Layout: Class<BoardNodes>) => {
       }
       // A board that finds its game running gets here while the exam is still being set up.
       await Promise.resolve()
-      if (this.destroyed) return
+      if (this.destroyed || exam.isAnswerDisabled) return
       const hasFinished = exam.current < 0 && exam.rankInfo.pkRoundPlayerVOList !== undefined
       if (exam.current < 0 && exam.templateSettings.length > 0) exam.current = 0
       const kind = exam.getTemplateNameForNotice()

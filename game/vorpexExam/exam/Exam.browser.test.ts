@@ -8,9 +8,10 @@ import { screens } from '../screens.ts'
 import { handleReconnect } from '../socket/roomEvents.ts'
 import { $_GET } from '../state/address.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
+import { getDateTimeCurrent } from '../state/serverTime.ts'
 import { page } from '../Util/page.ts'
 import { Exam } from './Exam.ts'
-import { open, param, part, pass, posted, reported, sum, tip } from './testing.ts'
+import { open, param, part, pass, posted, reported, sleep, sum, tip } from './testing.ts'
 import type { MaskTip } from './widgets/MaskTip.ts'
 
 /** Shows the question as it is, and answers when it is told to. */
@@ -98,7 +99,7 @@ test.each([
   Object.assign($_RANK, { viewPoint, questions: [part('watch', 2, { readTimes: 100, writeTimes: 100 })] })
   const exam = await open()
   expect([exam.timeNode2.visible, exam.timeNode2.text]).toEqual([true, '，读题时间还剩0.1秒'])
-  await pass(200)
+  await pass(100)
   expect(exam.timeNode2.text).toBe('，答题时间还剩0.1秒')
   posted.mockClear()
   await pass(300)
@@ -106,6 +107,17 @@ test.each([
   expect(exam.current).toBe(index)
   // A request for the answer would cover the next question.
   expect(posted.mock.calls.some(([method]) => method === 'closeAlert')).toBe(index > 0)
+})
+
+test('the time to read and to answer passes also while the tablet sleeps', async () => {
+  Object.assign($_RANK, { questions: [part('watch', 2, { readTimes: 9000, writeTimes: 5000 })] })
+  const exam = await open()
+  sleep(11_500)
+  await pass(100)
+  expect(exam.timeNode2.text).toBe('，答题时间还剩2.4秒')
+  sleep(60_000)
+  await pass(100)
+  expect(reported.mock.calls.map(([{ u }]) => u)).toEqual(['timeout'])
 })
 
 test('only a question that asks for the first digit of a quotient says so', async () => {
@@ -186,9 +198,7 @@ test('a preview leads through the questions and ends after the last', async () =
 })
 
 test('the clock keeps to the room without ever counting up', async () => {
-  let now = 100_000
-  const date = vi.spyOn(Date, 'now').mockImplementation(() => now)
-  Object.assign($_RANK, { time: 60, starttime: now - 300, timeOffset: 0, questions: [part('watch', 1)] })
+  Object.assign($_RANK, { time: 60, starttime: getDateTimeCurrent() - 300, questions: [part('watch', 1)] })
   const exam = await open()
   const shown: number[] = []
   const look = () => shown.push(exam.clock?.time ?? 0)
@@ -198,14 +208,11 @@ test('the clock keeps to the room without ever counting up', async () => {
     look()
   }
   for (let i = 0; i < 20; i++) {
-    now += 250
     await pass(250)
     push()
   }
-  // The page has slept.
-  now += 10_000
+  sleep(10_000)
   push()
-  date.mockRestore()
   expect(shown).toEqual(shown.toSorted((a, b) => b - a))
   expect(shown.at(-1)).toBe(45)
 })

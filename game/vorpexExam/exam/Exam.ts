@@ -1,6 +1,6 @@
 import { log } from '#common/log'
 import { withParts } from '#shared/classes'
-import { stage } from '#stage'
+import { stage, timers } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { FONT_TYPE } from '../lang.ts'
 import type { ExamHost } from '../model/contract.ts'
@@ -142,7 +142,7 @@ export class Exam extends Object.assign(withParts(examUI, parts), typeTests) imp
     this.modeNameNode.top = 0.03 * stage.width
     this.answerStatusBox.top = this.modeNameNode.top - 4
     if (this.mode === 'teach' || this.templateSettings[0]?.hideTime) this.timeNode.visible = false
-    this.startTime2 = Date.now()
+    this.startTime2 = timers.now()
   }
 
   webSocketHandle<Name extends RoomEventName>(name: Name, ...data: RoomEvents[Name]): void {

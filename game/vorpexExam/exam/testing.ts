@@ -1,8 +1,9 @@
 /** For the tests of the exam: a student and a classmate in a round without a room, and time that stands still. */
 import { afterEach, beforeAll, beforeEach, vi } from 'vitest'
+import { clock } from '#common/clock'
 import { persistentData } from '#common/storage'
 import type { RoundPlayer } from '#common/wire/room'
-import { stage, startStage, timers } from '#stage'
+import { stage, startStage } from '#stage'
 import { holdTime } from '#stage/testing'
 import { GApi } from '../GApi/GApi.ts'
 import type { TemplateSetting } from '../model/contract.ts'
@@ -42,7 +43,13 @@ export async function open(player: Partial<RoundPlayer> = {}): Promise<Exam> {
 }
 
 export const pass = holdTime()
-vi.spyOn(timers, 'now').mockImplementation(() => timers.time)
+const awake = clock.now
+let slept = 0
+clock.now = () => awake() + slept
+/** The tablet sleeps: no frame runs until the time has passed. */
+export function sleep(ms: number): void {
+  slept += ms
+}
 export const tip = (exam: Exam) => exam.child<MaskTip>('maskTip')?.titleLabel.text
 export const reported = vi.spyOn(AnswerReports.prototype, 'add').mockImplementation(() => {})
 export const posted = vi.spyOn(GApi, 'post').mockResolvedValue(undefined)

@@ -2,6 +2,7 @@ import { once } from 'node:events'
 import type { AddressInfo } from 'node:net'
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { WebSocket, WebSocketServer } from 'ws'
+import { clock } from '#common/clock'
 import { type Service, startService } from '../../../service/main.ts'
 import { BadLine } from '../../../tests/badLine.ts'
 import { $_RANK } from '../state/round.ts'
@@ -184,10 +185,10 @@ test('who goes on on another device while this one has no line is not pushed out
   const second = await openPage()
   await second.connect()
   line.heal()
-  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 80_000)
+  const later = vi.spyOn(clock, 'now').mockReturnValue(clock.now() + 80_000)
   first.manager.networkIsBack()
   await expect.poll(() => first.shown.slice(-2)).toEqual(['账号在其他地方登录', 'exit'])
-  clock.mockRestore()
+  later.mockRestore()
   expect([first.manager.isConnected, second.manager.isConnected]).toEqual([false, true])
   line.close()
 })

@@ -1,3 +1,4 @@
+import { clock } from '#common/clock'
 import { log } from '#common/log'
 
 /** Why a page has no connection: the next attempt is due, or there will be none. */
@@ -152,7 +153,7 @@ export class Connection {
 
   private lose(reason: string): void {
     this.disconnect()
-    this.lostAt ??= Date.now()
+    this.lostAt ??= clock.now()
     const trouble = this.troubleAfter(reason)
     if (typeof trouble === 'object') {
       this.reconnectAttempts = trouble.attempt
@@ -170,7 +171,7 @@ export class Connection {
 
   /** Whoever has gone on on another device meanwhile would be pushed out there by this one. */
   private async comeBack(): Promise<void> {
-    const isLongGone = Date.now() - (this.lostAt ?? Date.now()) > noticedAfter
+    const isLongGone = clock.now() - (this.lostAt ?? clock.now()) > noticedAfter
     const isElsewhere = isLongGone && (await this.events.isElsewhere().catch(() => false))
     if (!this.hasGivenUp || this.opening) return
     if (!isElsewhere) return this.reconnect()

@@ -1,3 +1,4 @@
+import { clock } from '#common/clock'
 import { log } from '#common/log'
 import { $_RANK } from './round.ts'
 import { setServerClock } from './roundChanges.ts'
@@ -8,9 +9,10 @@ const largestDrift = 5000
 /** How long the clocks count as set. */
 const shelfLife = 30_000
 
+/** "Local" is the page's steady clock: a correction of the device's time moves nothing in a running round. */
 export const TimeCalibration = {
   /** Sets the round's clock by a time that the service has just sent. */
-  calibrateServerTime(serverTime: number, localTime = Date.now()): void {
+  calibrateServerTime(serverTime: number, localTime = clock.now()): void {
     if (!$_RANK.timeCalibrationEnabled) return
     const offset = serverTime - localTime
     const difference = Math.abs(offset - $_RANK.timeOffset)
@@ -20,18 +22,18 @@ export const TimeCalibration = {
     setServerClock(serverTime, localTime)
   },
 
-  getCalibratedServerTime: (localTime = Date.now()): number => localTime + $_RANK.timeOffset,
+  getCalibratedServerTime: (localTime = clock.now()): number => localTime + $_RANK.timeOffset,
 
   isCalibrationValid(): boolean {
     const { timeCalibrationEnabled, lastServerTime, lastLocalTime } = $_RANK
-    return timeCalibrationEnabled && lastServerTime !== 0 && Date.now() - lastLocalTime < shelfLife
+    return timeCalibrationEnabled && lastServerTime !== 0 && clock.now() - lastLocalTime < shelfLife
   },
 
   /** Milliseconds left of a time that began at `start`. */
   getRemainingTime(duration: number, start: number): number {
     const isValid = TimeCalibration.isCalibrationValid()
     if (!isValid) log.warn('时间校准无效，使用本地时间计算')
-    const now = isValid ? TimeCalibration.getCalibratedServerTime() : Date.now()
+    const now = isValid ? TimeCalibration.getCalibratedServerTime() : clock.now()
     return Math.max(0, duration - (now - start))
   },
 }

@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { readAddress } from './address.ts'
-import { $_RANK } from './round.ts'
 import { getDateTimeCurrent, TimeCalibration } from './serverTime.ts'
 import { applySpeedConfig, getSpeedConfig, SpeedConfig, useContestSpeeds } from './speedConfig.ts'
 
@@ -36,10 +35,14 @@ test('the active gear tells the speed; stored tables replace only what they hold
   ])
 })
 
-test("the round's clock follows the service's", () => {
-  vi.useFakeTimers({ now: 1_000_000 })
+test("the round's clock follows the service's, whatever becomes of the device's", () => {
+  vi.useFakeTimers()
   TimeCalibration.calibrateServerTime(1_004_000)
   vi.advanceTimersByTime(500)
-  expect([getDateTimeCurrent(), $_RANK.timeOffset]).toEqual([1_004_500, 4000])
+  vi.setSystemTime(Date.now() - 600_000)
+  vi.advanceTimersByTime(500)
+  expect(getDateTimeCurrent()).toBe(1_005_000)
+  TimeCalibration.calibrateServerTime(1_011_000)
+  expect(getDateTimeCurrent()).toBe(1_011_000)
   vi.useRealTimers()
 })

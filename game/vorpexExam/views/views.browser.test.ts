@@ -228,11 +228,8 @@ test('a column of beads scrolls at its speed, by a tween or frame by frame', asy
   expect(view.questionNode.y).toBeCloseTo(540)
   await pass(1500)
   expect([view.questionNode.visible, view.btnAgainNode.visible]).toEqual([false, true])
-  const clock = vi.spyOn(Date, 'now').mockReturnValue(0)
   view.scrollAnimation()
-  clock.mockReturnValue(250)
-  await pass(50)
-  clock.mockRestore()
+  await pass(250)
   expect(view.questionNode.y).toBe(810)
 })
 

@@ -12,13 +12,13 @@ const gap = 20
 
 /** Shows beside the title how long a question can be read and then answered, and acts when either time is over. */
 export class QuestionTimer {
-  /** Milliseconds left, while the countdown runs. */
-  countTimer: { read: number; answer: number } | undefined
+  /** When the countdown began, and the milliseconds to read and then to answer; -1: no limit. */
+  countTimer: { since: number; read: number; answer: number } | undefined
 
   onstartTimer(this: Exam, read: number, answer: number): void {
     // Whatever the service sends: what is no number is no countdown.
     if (!Number(read) || !Number(answer)) return
-    this.countTimer = { read: Number(read), answer: Number(answer) }
+    this.countTimer = { since: timers.now(), read: Number(read), answer: Number(answer) }
     this.showCountdown('读题时间还剩【-x1-】秒', read)
     this.placeCountdown()
     this.timeNode2.visible = this.mode !== 'preview'
@@ -69,18 +69,18 @@ export class QuestionTimer {
     return Math.min(teamBar ? (width - badgeWidth) / 2 : width, ...right) - gap
   }
 
-  private countDown(this: Exam, left: { read: number; answer: number }): void {
+  private countDown(this: Exam, { since, read, answer }: NonNullable<QuestionTimer['countTimer']>): void {
     const { view, gameAction } = this
     const presenter = gameAction ?? view
-    switch (phaseOf(left.read, left.answer)) {
+    const toRead = read - (timers.now() - since)
+    const toAnswer = answer === -1 ? answer : Math.max(0, answer + Math.min(0, toRead))
+    switch (phaseOf(toRead, toAnswer)) {
       case 'reading':
-        this.showCountdown('读题时间还剩【-x1-】秒', left.read)
-        left.read -= period
+        this.showCountdown('读题时间还剩【-x1-】秒', toRead)
         return
       case 'answering':
         this.hideReadQuestion()
-        this.showCountdown('答题时间还剩【-x1-】秒', left.answer)
-        left.answer -= period
+        this.showCountdown('答题时间还剩【-x1-】秒', toAnswer)
         return
       case 'read':
         this.onendTimer()
@@ -101,7 +101,7 @@ export class QuestionTimer {
   }
 
   private showCountdown(this: Exam, text: string, time: number): void {
-    const told = getLang(text, { customize: [(time / 1000).toFixed(1)] })
+    const told = getLang(text, { customize: [(Math.ceil(time / period) / 10).toFixed(1)] })
     // Only a title in front of it needs the comma.
     this.timeNode2.text = this.teamBar || this.gameAction ? told : `，${told}`
   }

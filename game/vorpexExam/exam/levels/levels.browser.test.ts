@@ -3,14 +3,32 @@ import { sessionData } from '#common/storage'
 import { SApi } from '../../SApi/SApi.ts'
 import { $_GET } from '../../state/address.ts'
 import { $_RANK } from '../../state/round.ts'
+import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
-import { open, part, pass, reported } from '../testing.ts'
+import { open, part, pass, reported, sleep, tip } from '../testing.ts'
 
-function useLevels(second: number, rule1 = 1): void {
-  const set = ['第一关', '第二关'].map(levelName => ({ levelName, minute: 0, second, temCount: 1 }))
-  const levelSettings = { levelCount: 2, grassTime: 5, minute: 0, second: 0, rule1, loopType: 'all', set }
-  const questions = [part('watch', 2, { levelIndex: 1 }), part('watch', 2, { levelIndex: 2 })]
+const names = ['第一关', '第二关', '第三关']
+
+function useLevels(second: number, rule1 = 1, levelCount = 2): void {
+  const set = names.slice(0, levelCount).map(levelName => ({ levelName, minute: 0, second, temCount: 1 }))
+  const levelSettings = { levelCount, grassTime: 5, minute: 0, second: 0, rule1, loopType: 'all', set }
+  const questions = set.map((_, i) => part('watch', 2, { levelIndex: i + 1 }))
   Object.assign($_RANK, { gameSettings: { mode: 'level', levelSettings }, questions })
+}
+
+/** Three levels of 20 seconds each, begun so many seconds ago: 3 to 23, 29.5 to 49.5 and 56 to 76. */
+function useClass(begun: number): void {
+  useLevels(20, 1, 3)
+  Object.assign($_RANK, { starttime: getDateTimeCurrent() - 1000 * begun })
+}
+
+/** Which question is on screen, and what stands beside or over it. */
+const scene = (exam: Exam): string => {
+  const { notice, timeNode } = exam
+  const rest = notice.intermissionText.text.match(/\d+/)?.[0]
+  const announced = notice.intermissionBox.visible ? `rest ${rest}` : 'notice'
+  const left = (timeNode.visible && timeNode.text.slice(4)) || tip(exam)
+  return `${exam.current} ${exam.isPkEnded ? 'ended' : notice.visible ? announced : left}`
 }
 
 function usePractice(): void {
@@ -91,9 +109,64 @@ test('a student comes back behind the last answer, not into a level that is over
   expect(exam.current).toBe(3)
 })
 
+const answers = (...indexes: number[]) => ({
+  qtotal: indexes.length,
+  results: JSON.stringify(indexes.map(i => ({ i, a: 'T', t: $_RANK.starttime + 5000 }))),
+})
+
+test.each([
+  ['in the first notice', 1, [], '0 notice'],
+  ['in a level', 10, [], '0 0:13'],
+  ['behind the last answer', 10, [0], '1 0:13'],
+  ['in a rest', 25, [0], '2 rest 3'],
+  ['in a later level', 40, [0], '2 0:10'],
+  ['in the last one', 70, [], '4 0:06'],
+  ['through with a level before the class, in the rest', 9, [0, 1], '2 rest 1'],
+  ['through with a level before the class, in the next', 15, [0, 1, 2], '3 0:17'],
+  ['after the last level', 80, [4], '-1 答题时间结束！'],
+])('a student enters %s', async (_, begun, answered, expected) => {
+  useClass(begun)
+  const exam = await open(answers(...answered))
+  expect(scene(exam)).toBe(expected)
+})
+
+test.each([
+  ['within a level', 10, 5, '0 0:08'],
+  ['past a level’s end', 10, 15, '2 rest 3'],
+  ['past a rest', 10, 30, '2 0:10'],
+  ['past two levels', 10, 50, '4 0:16'],
+  ['past the end', 10, 90, '0 ended'],
+])('a tablet sleeps %s', async (_, begun, slept, expected) => {
+  useClass(begun)
+  const exam = await open()
+  sleep(1000 * slept)
+  await pass(200)
+  expect(scene(exam)).toBe(expected)
+})
+
+test('a rest that the tablet sleeps through leads into the level that is played by then', async () => {
+  useClass(24)
+  const exam = await open()
+  sleep(40_000)
+  await pass(2200)
+  expect(scene(exam)).toBe('4 0:10')
+})
+
+test('who is through with all levels before the class waits for it, and then sees the places', async () => {
+  useLevels(3)
+  Object.assign($_RANK, { starttime: getDateTimeCurrent() - 3000 })
+  const exam = await open()
+  await answer(exam)
+  await answer(exam)
+  await pass(9700)
+  expect(scene(exam)).toBe('2 已完成作答')
+  await pass(2800)
+  expect(scene(exam)).toBe('2 ended')
+})
+
 test('neither a last-second answer nor a tap leads the teacher back into a level, or out of the rest', async () => {
   useLevels(3)
-  Object.assign($_RANK, { viewPoint: 'teacher' })
+  Object.assign($_RANK, { viewPoint: 'teacher', starttime: getDateTimeCurrent() - 3000 })
   const exam = await open()
   await pass(2500)
   exam.webSocketHandle('handleRankPush', [{ userId: 7, qright: 1, qwrong: 0, lastU: '0', i: 0, score: 1 }])

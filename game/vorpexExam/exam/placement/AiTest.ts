@@ -165,7 +165,7 @@ export class AiTest {
     this.updateAnswerStatusBox()
     this.onendTimer()
     this.tellResults().then(() => {
-      persistentData.set('homeworkTatolTime', String(Date.now() - this.startTime2))
+      persistentData.set('homeworkTatolTime', String(timers.now() - this.startTime2))
       this.finish()
     })
   }

@@ -16,6 +16,7 @@ function digitScale(seconds: number): number {
 export class Clock extends clockUI {
   private state: 'idle' | 'running' | 'paused' = 'idle'
   private resetTime = 0
+  private steppedAt = 0
 
   /** `onTimeUp` comes one step after the clock has shown zero. */
   constructor(
@@ -65,6 +66,7 @@ export class Clock extends clockUI {
 
   private enter(state: Clock['state']): void {
     this.state = state
+    this.steppedAt = timers.now()
     if (state === 'running') timers.loop(1000, this, this.step)
     else timers.clear(this, this.step)
   }
@@ -75,9 +77,13 @@ export class Clock extends clockUI {
     this.second.text = twoDigits(seconds % 60)
   }
 
+  /** A second, or more when the page has slept or stalled. */
   private step(): void {
+    const now = timers.now()
+    const passed = Math.max(1, Math.round((now - this.steppedAt) / 1000))
+    this.steppedAt = now
     if (this.time > 0) {
-      this.setTime(this.time - 1)
+      this.setTime(Math.max(0, this.time - passed))
       this.onStep?.(this.time)
     } else {
       this.stop()
