@@ -7,6 +7,7 @@ import type { DigitKey, ExamQuestion, TemplateSetting, ViewStartOptions } from '
 import { SApi } from '../../SApi/SApi.ts'
 import { $_GAME } from '../../state/address.ts'
 import { $_RANK } from '../../state/round.ts'
+import { showLoadingBox } from '../../widgets/LoadingBoxDialog.ts'
 import { StandInExam } from '../testing.ts'
 import { Watch } from './Watch.ts'
 
@@ -133,7 +134,7 @@ test('whether a number goes into another is answered by two keys', () => {
   expect(exam.confirm.mock.calls).toEqual([['E', false, 0]])
 })
 
-test('the shell scrolls a column on after its answer, and at the pace that the student chooses', () => {
+test('the shell scrolls a column at the pace that the student chooses, until its answer', () => {
   $_GAME.useHtml = true
   Object.assign($_RANK, { gameSettings: { studentCanControlSpeed: true } })
   const view = open({ speed: 1, time: 9000 })
@@ -148,10 +149,18 @@ test('the shell scrolls a column on after its answer, and at the pace that the s
   // From four seconds across the screen to seven, with hardly any of the way gone.
   expect(change.time / start.time).toBeCloseTo(7 / 4, 1)
 
-  view.confirm('7')
   expect(posts('htmlHideScroll').length).toBe(0)
-  view.hide()
-  expect(posted).toHaveBeenLastCalledWith('htmlHideScroll')
+  view.confirm('7')
+  expect(posts('htmlHideScroll').length).toBe(1)
+  expect(view.sprite.y).toBeLessThan(-300)
+})
+
+test('under a box that covers the page, a column comes back from the shell', async () => {
+  $_GAME.useHtml = true
+  const view = open({ speed: 1, time: 9000 })
+  showLoadingBox()
+  await expect.poll(() => posts('htmlHideScroll').length).toBe(1)
+  expect([view.sprite.alpha, view.isQuestionScrolling]).toEqual([1, true])
 })
 
 test('when the window changes, a column comes back from the shell where it has come to', () => {
@@ -171,10 +180,11 @@ test('when the time to read is over, the lines at the shell go too', () => {
   expect(posts('htmlHideScroll').length).toBe(1)
 })
 
-test.each([
+test.each<[string, ViewStartOptions, ExamQuestion]>([
   ['a row', { speed: 1, time: 900, isHorizontal: true }, sum],
   ['a still sum', still, sum],
   ['a root', { speed: 1, time: 900 }, { ...sum, t: 'kf_plus' }],
+  ['a product’s sign', { speed: 1, time: 900, group: 'verticalMultiply' }, { t: 'multiply', q: '47,*6' }],
   ['a sum without time', { speed: 1, time: 0 }, sum],
 ])('%s stays on this page', (_, options, question) => {
   $_GAME.useHtml = true

@@ -89,9 +89,6 @@ export class Watch extends WatchScroll {
     this.startScroll()
   }
 
-  /** The sum scrolls on beside the verdict. */
-  protected override answered(): void {}
-
   protected override endPresentation(): void {
     this.completeQuestionScroll()
   }

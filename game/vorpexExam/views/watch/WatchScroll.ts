@@ -1,6 +1,7 @@
 import { Panel, type Point, type Rect, stage, timers } from '#stage'
 import { $_GAME } from '../../state/address.ts'
 import { choosesSpeed } from '../../state/round.ts'
+import { isCovered } from '../../Util/overlay.ts'
 import { watchUI } from '../../ui/watchUI.ts'
 import { keypadView } from '../frame/keypadView.ts'
 import { userTime } from '../frame/userSpeed.ts'
@@ -67,6 +68,7 @@ export abstract class WatchScroll extends keypadView(watchUI) {
   }
 
   questionScrollStep(): void {
+    if (isCovered()) this.takeFromShell()
     const { scrollStartTime: start, scrollEndTime: end } = this
     const [from, to] = [this.along(this.questionScrollFrom), this.along(this.scrollTarget)]
     if (timers.time >= end) this.completeQuestionScroll(true)
@@ -132,10 +134,10 @@ export abstract class WatchScroll extends keypadView(watchUI) {
     stage.once('resize', this, this.takeFromShell)
   }
 
-  /** The shell takes columns; powers and roots only this page can draw. */
+  /** The shell takes columns of numbers; powers, roots and the sign of a product only this page can draw. */
   private get usesOverlay(): boolean {
     const type = this.exam.questions[this.exam.current]?.t
-    return $_GAME.useHtml && !!type && !/^[pk]f_/.test(type) && this.time > 0 && !this.isHorizontal
+    return $_GAME.useHtml && !!type && !this.sprite.hasMark && this.time > 0 && !this.isHorizontal
   }
 
   private along(place: Partial<Point> | undefined): number {

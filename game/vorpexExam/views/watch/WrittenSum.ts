@@ -17,7 +17,7 @@ export class WrittenSum extends Box {
   readonly questionRenderingText = this.addChild(new Text())
   /** What its text and signs cover at full size, from its own origin. */
   ink: Rect = { x: 0, y: 0, width: 0, height: 0 }
-  /** It has a power or a root, which a broken row would leave behind. */
+  /** Something stands beside its text: a power, a root or a sign. */
   hasMark = false
   lineColor = $_color.drawLineColor
 
@@ -44,7 +44,7 @@ export class WrittenSum extends Box {
     if (sign)
       node.addChild(this.newLabel(sign, fontSize).set({ name: 'sign', bold, x: -80, y: height - 110 }))
     if (mark) node.addChild(this.markOf(mark, isColumn))
-    this.hasMark = mark !== undefined
+    this.hasMark = Boolean(mark ?? sign)
     this.ink = this.measuredBounds()
     // Within the ink's height, so that nothing of it stays when the sum has scrolled by.
     const y = height - lineWidth / 2
