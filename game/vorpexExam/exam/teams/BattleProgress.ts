@@ -8,6 +8,8 @@ import { glow, streamLight } from './lightStream.ts'
 
 const glowDelay = 200
 const lightTime = 600
+/** From the middle of the swords to the end of a total of five digits beside them. */
+const reach = 130
 
 /** The bar of two teams: its split moves with their points. The own team stands on the right. */
 export class BattleProgress extends battleProgressUI {
@@ -38,7 +40,9 @@ export class BattleProgress extends battleProgressUI {
     }
     this.isAnimating = true
     tweens.to(this.group1, { width: x }, time, { ease: ease.cubicOut })
-    tweens.to(this.battleBox, { x }, time, { ease: ease.cubicOut, done })
+    // However large the lead, both totals stay in sight.
+    const middle = Math.max(reach, Math.min(this.width - reach, x))
+    tweens.to(this.battleBox, { x: middle }, time, { ease: ease.cubicOut, done })
   }
 
   setScore(first: number, second: number): void {

@@ -11,6 +11,9 @@ const waveSpeed = 2
 const waveLength = 2550
 /** Steps in which the waves run faster after the view has moved on. */
 const boostSteps = 100
+/** At the finish: until the lighthouse stands, and what a boat needs for the screen and 500 pixels more. */
+const viewTime = 2000
+const crossingTime = 2500
 
 /** The boat race of three or more teams: each boat sails on with its team's points. */
 export class SeaWaveProgress extends seaWaveProgressUI {
@@ -60,16 +63,20 @@ export class SeaWaveProgress extends seaWaveProgressUI {
     this.checkAndSetBackdrop()
   }
 
-  /** A lighthouse comes into view, and all boats sail past it. */
+  /** A lighthouse comes into view; when it stands there, all boats sail past it. */
   goFinish(): void {
     if (this.isFinished) return
     this.isFinished = true
     const { mainBox, width } = this
     const place = { x: 1.1 * width - mainBox.x, y: 121, anchorX: 0.5, anchorY: 1 }
     mainBox.addChild(new Image().set({ skin: 'img/lighthouse.png', ...place }))
-    this.moveView(mainBox.x - 0.2 * width, 2000, ease.cubicOut)
-    for (const boat of this.boatElements) boat.stopAnimation()
-    timers.loop(period, this, this.sailOff)
+    const view = mainBox.x - 0.2 * width
+    this.moveView(view, viewTime, ease.cubicOut)
+    const end = width - view
+    for (const boat of this.boatElements) {
+      const time = ((end - boat.lastTargetX) / (width + 500)) * crossingTime
+      tweens.to<Boat>(boat, { x: end }, time, { delay: viewTime })
+    }
   }
 
   setBackgroundColorByTime(): void {
@@ -91,7 +98,6 @@ export class SeaWaveProgress extends seaWaveProgressUI {
 
   stopAllAnimations(): void {
     timers.clear(this, this.moveWaves)
-    timers.clear(this, this.sailOff)
     this.boost = undefined
     for (const boat of this.boatElements) {
       boat.stopAnimation()
@@ -118,11 +124,5 @@ export class SeaWaveProgress extends seaWaveProgressUI {
     wave02.x -= step
     if (wave01.x > 80) wave01.x -= waveLength
     if (wave02.x < -3000) wave02.x += waveLength
-  }
-
-  private sailOff(): void {
-    const { boatElements, width, mainBox } = this
-    for (const boat of boatElements) boat.x += (width + 500) / 150
-    if (boatElements.every(({ x }) => x >= width - mainBox.x)) timers.clear(this, this.sailOff)
   }
 }

@@ -72,6 +72,9 @@ test('the own team pulls from the right, a right answer lights the bar, and the 
     '150',
     '300',
   ])
+  await score(exam, 12_300, 150)
+  const left = bar?.scoreLabel1.toStage({ x: bar.scoreLabel1.width - bar.scoreLabel1.textWidth, y: 0 })
+  expect(left?.x).toBeGreaterThan(0)
   exam.confirm('0')
   expect(bar?.getAnimationState().isLightAnimating).toBe(true)
   await pass(2300)
@@ -99,7 +102,11 @@ test('the view follows the leading boat, and the end screen waits for the finish
     '-0.3',
   ])
   close(exam, 20, 60)
-  await pass(3900)
+  const [{ x }] = boatElements
+  await pass(1900)
+  expect(boatElements[0].x).toBe(x)
+  await pass(2000)
+  expect(boatElements[0].x).toBeGreaterThan(x + width / 2)
   expect(stage.child('Page_RankEnd3')).toBeUndefined()
   await pass(100)
   expect(stage.child('Page_RankEnd3')).toBeDefined()
