@@ -47,6 +47,9 @@ test('a monster walks by its statuses, is set right by the service, and dies onl
   correct(85.1)
   expect(monster.distance).toBe(85.1)
 
+  board.applyMonsterStatus(monster, 'slow', 100)
+  expect(monster.filters).toEqual([board.colorFilterSlow])
+  await pass(150)
   hit(1, 99, { type: 'cold' })
   expect([monster.enemyData.hp, monster.statuses, monster.isDying]).toEqual([0, undefined, false])
   expect(board.findNearestMonster({ userId: 7 })).toBeNull()

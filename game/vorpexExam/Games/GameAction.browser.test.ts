@@ -138,10 +138,14 @@ test('speech that does not come is asked for again after a pause, until the ques
   expect([load.mock.calls.length, panel.loadingNode.visible]).toEqual([3, false])
 })
 
-test('a number whose speech doesn’t play can be answered all the same', async () => {
+test.each([
+  ['whose speech doesn’t play', false, () => Promise.reject('no sound')],
+  ['that a media element speaks', true, () => Promise.resolve()],
+])('a number %s can be answered at once', async (_, audioHTML5, play) => {
   vi.spyOn(SApi, 'onlineTts').mockReturnValue(new Promise(() => {}))
   const { exam, panel } = await open('listenDrawBead')
-  const audio = Object.assign(new Audio(), { load() {}, play: () => Promise.reject('no sound') })
+  Object.assign(exam, { audioHTML5 })
+  const audio = Object.assign(new Audio(), { load() {}, play })
   const clip = { val: '5', audio, loaded: true }
   vi.spyOn(exam, 'findAudios').mockReturnValue({ ...newEntry(0), loaded: true, list: [clip] })
   expect(panel.abacusBox.visible).toBe(false)

@@ -125,15 +125,17 @@ const titleTag = {
   ],
 } as const
 
-/** A player with picture, name, points and title. */
-const cardUI = (skin: string) =>
+const cardCover = cover('loadingBox', 70, 20, 100, 22)
+
+/** A player with picture, name, points and title. The cover of the picture may darken the title too. */
+const cardUI = (skin: string, coversTitle: boolean) =>
   layout({
     type: 'View',
     props: { width: 223, height: 207, cacheAs: 'bitmap' },
     child: [
       { type: 'Image', props: { x: 17, skin: 'img/bg_card.png' } },
       face('headImg', 70, 20, 100, '#9e7b69', skin),
-      cover('loadingBox', 70, 20, 100, 22),
+      ...(coversTitle ? [] : [cardCover]),
       {
         type: 'Label',
         props: { ...onCard, ...named('nameLabel'), x: 44, y: 121, width: 152, height: 39, fontSize: 32 },
@@ -153,6 +155,7 @@ const cardUI = (skin: string) =>
       },
       { type: 'Image', props: { x: 0, y: 124, skin: 'img/decorate_feather.png' } },
       titleTag,
+      ...(coversTitle ? [cardCover] : []),
       readyBadge(135, 98, 1),
     ],
   })
@@ -221,9 +224,9 @@ const overflowUI = (side: Side) => {
   })
 }
 
-export const PlayerCardUI = cardUI(emptyFace)
+export const PlayerCardUI = cardUI(emptyFace, false)
 /** In a grid no place stays free. */
-export const GridCardUI = cardUI(usualFace)
+export const GridCardUI = cardUI(usualFace, true)
 export const LeftRowUI = rowUI('left')
 export const RightRowUI = rowUI('right')
 export const LeftOverflowUI = overflowUI('left')

@@ -9,7 +9,7 @@ import {
 import { Animation, type ColorFilter, type Rect, Rigid, timers } from '#stage'
 import type { BloodBar } from './blood.ts'
 import type { EnemyData, EntityPosition } from './contract.ts'
-import { shadeOf, tints } from './tints.ts'
+import { drawnFilters, tints } from './tints.ts'
 
 /** Pixels a second². */
 const gravity = 800
@@ -160,7 +160,7 @@ export class Monster extends Rigid {
     if (!this.parent || this.tints.has(key) === (filter !== undefined)) return
     if (filter) this.tints.set(key, filter)
     else this.tints.delete(key)
-    this.filters = this.monster.filters = this.tints.size > 0 ? [shadeOf([...this.tints.values()])] : []
+    this.filters = this.monster.filters = drawnFilters([...this.tints.values()])
   }
 
   private showStatuses(): void {

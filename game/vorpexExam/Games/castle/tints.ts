@@ -10,19 +10,15 @@ export const tints = {
 }
 
 /**
- * Stands in for some filters by weakening each colour as they would weaken white. The graphics card does that on the
- * way, while each true filter is a drawing of its own: too much for a field of frozen monsters.
+ * The filters to draw with. One shade stands in for several: it weakens each colour as they would weaken white, which
+ * the graphics card does on the way. A true filter is a drawing of its own, too much for a field of frozen monsters;
+ * only "slow", which mixes the colours, needs it.
  */
-export function shadeOf(filters: readonly ColorFilter[]): ColorFilter {
+export function drawnFilters(filters: readonly ColorFilter[]): readonly ColorFilter[] {
+  if (filters.length === 0 || filters.includes(tints.slow)) return filters
   const [red, green, blue] = filters.reduce<number[]>(
-    (colour, { matrix }) =>
-      [0, 5, 10].map(row =>
-        Math.min(
-          1,
-          colour.reduce((sum, part, k) => sum + part * matrix[row + k], 0),
-        ),
-      ),
+    (colour, { matrix }) => colour.map((part, k) => Math.min(1, part * matrix[6 * k])),
     [1, 1, 1],
   )
-  return tint([red, 0, 0, 0, 0], [0, green, 0, 0, 0], [0, 0, blue, 0, 0])
+  return [tint([red, 0, 0, 0, 0], [0, green, 0, 0, 0], [0, 0, blue, 0, 0])]
 }

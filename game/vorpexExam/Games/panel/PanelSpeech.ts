@@ -77,10 +77,10 @@ export abstract class PanelSpeech extends PanelBeads {
     this.showAnswerMeans()
   }
 
-  /** A clip that doesn't play keeps nobody from the board. */
+  /** The board comes after the clip, with a media element at once. A clip that doesn't play keeps nobody from it. */
   renderingListenDrawBead(): void {
     const done = () => this.renderingListenDrawBeadComplete()
-    this.rendering({ count: 1, onFailure: done, done })
+    this.rendering({ count: 1, onClip: this.exam.audioHTML5 ? done : undefined, onFailure: done, done })
   }
 
   renderingListenDrawBeadComplete(): void {

@@ -122,7 +122,7 @@ export class Levels {
     const { end = Number.POSITIVE_INFINITY } = this.levelTimes()[this.getTemplateIndex() - 1] ?? {}
     this.templateBlockTimeLimitMin = seconds
     this.templateBlockEndTime = timers.now() + Math.min(1000 * seconds, end - roundTime())
-    this.timeNode.visible = true
+    this.timeNode.visible = !this.templateSettings[0]?.hideTime
     timers.loop(period, this, this.updateTemplateBlockTimer)
     this.updateTemplateBlockTimer()
   }
