@@ -1,13 +1,12 @@
 import { readdirSync, readFileSync, statSync } from 'node:fs'
 import { join, posix } from 'node:path'
 import { atlasPath, pack } from './atlas.ts'
-import { Cache, hash } from './cache.ts'
+import { Cache } from './cache.ts'
 import { type Page, pages } from './index.ts'
 import { withVersions, writeAll } from './output.ts'
 import type { Animation, Picture } from './picture.ts'
 import { render, source } from './render.ts'
 import { makeSounds } from './soundMakers.ts'
-import { squeezed } from './squeeze.ts'
 
 interface Folders {
   output: string
@@ -39,7 +38,7 @@ const belongs = (path: string, { folder }: Page): boolean =>
   folder ? path.startsWith(folder) : !pages.some(other => other.folder && path.startsWith(other.folder))
 
 async function buildPage(
-  { pictures, animations, files, components = {}, isEarly }: Page,
+  { pictures, animations, files, components = {} }: Page,
   cache: Cache,
 ): Promise<Files> {
   const tools = fingerprint('art/render.ts', 'art/atlas.ts', 'art/likeColours.ts')
@@ -66,10 +65,6 @@ async function buildPage(
   for (const [name, own] of Object.entries(components)) {
     const frames = JSON.parse(new TextDecoder().decode(all.get(atlasPath(name))))
     all.set(atlasPath(name), Buffer.from(JSON.stringify({ ...frames, components: own })))
-  }
-  for (const [path, content] of all) {
-    if (!isEarly?.(path) || !path.endsWith('.png')) continue
-    all.set(path, await cache.file(`squeezed ${hash(content)}`, () => squeezed(content)))
   }
   return all
 }

@@ -33,7 +33,7 @@ export interface Page {
   files: Recipe[]
   /** The components of each package of windows, by the name of its atlas. */
   components?: typeof components
-  /** What a student waits for at the first visit is made as small as can be, however long that takes. */
+  /** What a student waits for at the first visit: a release has it as small as can be, however long that takes. */
   isEarly?(path: string): boolean
 }
 

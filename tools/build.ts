@@ -1,3 +1,3 @@
-import { buildPages } from './freshness.ts'
+import { buildRelease } from './freshness.ts'
 
-buildPages()
+buildRelease()

@@ -11,6 +11,7 @@ import {
 import { dirname, join } from 'node:path'
 import { releaseSettings } from './release.ts'
 import { stop } from './stop.ts'
+import { inTurn } from './turn.mjs'
 
 /** A step of the build: run again only when a source has changed since its last run, or the result is gone. */
 export interface Step {
@@ -29,7 +30,7 @@ const assets: Step = {
   result: 'build/assets',
   stamp: 'build/assets.stamp',
   sources: ['art', 'service/speech', 'package-lock.json'],
-  script: ['tools/run.mjs', 'art'],
+  script: ['--import', 'tsx', 'tools/art.ts'],
 }
 
 const pageSources = [
@@ -58,6 +59,15 @@ const pages: Step = {
   script: viteBuild,
 }
 
+/** Apart from the pages, since it takes as long as all else: only who needs a release waits for it. */
+const smallPictures: Step = {
+  what: 'smaller pictures',
+  result: 'dist/index.html',
+  stamp: 'build/squeeze.stamp',
+  sources: [pages.stamp, 'art/squeeze.ts', 'tools/squeeze.ts'],
+  script: ['--import', 'tsx', 'tools/squeeze.ts'],
+}
+
 const workbench: Step = {
   what: 'workbench',
   result: 'build/workbench',
@@ -66,21 +76,16 @@ const workbench: Step = {
   script: [...viteBuild, '--config', 'tools/workbench.config.ts'],
 }
 
-export function buildAssets(): void {
-  build(assets)
-}
+export const buildAssets = (): void => buildInTurn(assets)
 
-/** What a release holds. */
-export function buildPages(): void {
-  build(assets)
-  build(pages)
-}
+/** What is copied to a web server. */
+export const buildRelease = (): void => buildInTurn(assets, pages, smallPictures)
+
+/** All that `npm start` shows. */
+export const buildAll = (): void => buildInTurn(assets, pages, workbench)
 
 /** Builds what is out of date, and says so. */
-export function buildAll(): void {
-  buildPages()
-  build(workbench)
-}
+const buildInTurn = (...steps: Step[]): void => inTurn(() => steps.forEach(build))
 
 export function build(step: Step): void {
   const { what, result, stamp, sources, script } = step

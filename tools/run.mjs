@@ -4,6 +4,7 @@ import { spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
+import { inTurn } from './turn.mjs'
 
 const root = dirname(dirname(fileURLToPath(import.meta.url)))
 process.chdir(root)
@@ -14,7 +15,17 @@ if (major < 20 || (major === 20 && minor < 19)) {
 }
 
 const installed = join('node_modules', '.package-lock.json')
-if (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs) {
+const isCurrent = () =>
+  existsSync(installed) && statSync(installed).mtimeMs >= statSync('package-lock.json').mtimeMs
+// Another command may have installed them by the time that it is this one's turn.
+if (!isCurrent()) inTurn(() => isCurrent() || install())
+
+const command = process.argv[2] ?? 'start'
+const { register } = await import('tsx/esm/api')
+register()
+await import(pathToFileURL(join(root, 'tools', `${command}.ts`)).href)
+
+function install() {
   console.log('Installing packages (only when they changed) ...')
   const npm = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
     stdio: 'inherit',
@@ -23,11 +34,6 @@ if (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lo
   if (npm.error) fail('npm is missing: install it with Node (nodejs.org) and try again.')
   if (npm.status !== 0) fail('The packages could not be installed; npm says why above.')
 }
-
-const command = process.argv[2] ?? 'start'
-const { register } = await import('tsx/esm/api')
-register()
-await import(pathToFileURL(join(root, 'tools', `${command}.ts`)).href)
 
 function fail(sentence) {
   console.error(sentence)

@@ -3,13 +3,13 @@ import { startService } from '../service/main.ts'
 import { isFree, nextFree, portSetting } from './ports.ts'
 import { stop } from './stop.ts'
 
-export interface Ports {
+interface Ports {
   pages: number
   service: number
 }
 
-/** Takes the ports that the environment names, else free ones; `command` is what to type for another try. */
-export async function choosePorts(command: string): Promise<Ports> {
+/** The ports that the environment names, else free ones; `command` is what to type for another try. */
+async function choosePorts(command: string): Promise<Ports> {
   const pages = portSetting('PORT', 8080)
   if (!(await isFree(pages))) {
     stop(`Port ${pages} is taken. Choose another one: PORT=${await nextFree(pages + 1)} ${command}`)
@@ -21,11 +21,16 @@ export async function choosePorts(command: string): Promise<Ports> {
   return { pages, service }
 }
 
-/** Starts the local service and the pages beside it, until Ctrl+C. */
+/** Builds, then starts the local service and the pages beside it, until Ctrl+C. */
 export async function serve(
-  { pages, service }: Ports,
+  command: string,
+  build: () => void,
   servePages: (port: number, servicePort: number) => Promise<unknown>,
 ): Promise<void> {
+  // A taken port is told before the build, and afterwards if another command has been faster.
+  await choosePorts(command)
+  build()
+  const { pages, service } = await choosePorts(command)
   const demoPassword = process.env.DEMO_PASSWORD || usualDemoPassword
   const pageOrigins = ['localhost', '127.0.0.1'].map(host => `http://${host}:${pages}`)
   await startService({ port: service, pageOrigins, demoPassword })

@@ -10,6 +10,7 @@ import { startService } from '../../service/main.ts'
 import { BadLine } from '../../tests/badLine.ts'
 import { findShown } from '../../tests/drawnPage.ts'
 import { chromiumPath, withoutPixels } from '../chromium.ts'
+import { buildRelease } from '../freshness.ts'
 import { answerPages, listenLocally } from '../pages.ts'
 import { report } from './report.ts'
 
@@ -48,6 +49,7 @@ const lookout = `<script>
  * visit is about 200 ms longer.
  */
 export async function run(): Promise<void> {
+  buildRelease()
   const server = await listenLocally(0, createServer())
   const pages = await BadLine.to((server.address() as AddressInfo).port)
   const address = `http://localhost:${pages.port}`
