@@ -18,10 +18,14 @@ type Files = Map<string, Uint8Array>
 /** Builds every page's pictures, atlases, animations and sounds; returns how many files there are. */
 export async function buildAssets({ output, cache: kept }: Folders): Promise<number> {
   const cache = new Cache(kept)
-  const sounds = await makeSounds(cache, fingerprint('art/sounds', 'service/speech'))
+  // Sounds are made in processes of their own, and pictures beside them.
+  const [sounds, ...built] = await Promise.all([
+    makeSounds(cache, fingerprint('art/sounds', 'service/speech')),
+    ...pages.map(page => buildPage(page, cache)),
+  ])
   const files: Files = new Map()
-  for (const page of pages) {
-    const own = await buildPage(page, cache)
+  for (const [k, page] of pages.entries()) {
+    const own = built[k]
     for (const [path, content] of sounds) {
       if (belongs(path, page)) own.set(path.slice(page.folder.length), content)
     }
