@@ -82,31 +82,62 @@ const empty: PageSettings = {
   development: { service: '', places: [], token: '', userId: 0, mobile: '' },
 }
 
-const given = globalThis.pageSettings
+const noServers = { main: '', login: '', match: '', contest: '' }
 
-export const settings: PageSettings = { ...empty, ...given, service: { ...empty.service, ...given?.service } }
+/** With what a `settings.js` leaves out. */
+const completed = (given: Partial<PageSettings>): PageSettings => ({
+  ...empty,
+  ...given,
+  service: { ...empty.service, ...given.service },
+  development: { ...empty.development, ...given.development },
+  contestDevelopment: given.contestDevelopment && { ...noServers, ...given.contestDevelopment },
+})
 
-/** What is wrong with the address of a service, seen from a page of `origin`. */
-function faultOf(address: string, origin: string): string | undefined {
+export const settings = completed(globalThis.pageSettings ?? {})
+
+/** What is wrong with an address that others may not read along on the way to. */
+function addressFault(address: string): string | undefined {
   const url = /^https?:/.test(address) && parsed(address)
   if (!url) return '不是以“https://”开头的完整网址'
-  if (!address.endsWith('/')) return '结尾缺少“/”'
-  // The token goes to other origins only, and the sign-in by script over a safe line only.
-  if (url.origin === origin) return '不能与页面同源'
   return isExposed(url) ? '必须使用“https://”' : undefined
 }
 
+/** What is wrong with the address of a host, to which paths are added; `origin` is that of the pages. */
+export function hostFault(address: string, origin?: string): string | undefined {
+  const fault = addressFault(address)
+  if (fault) return fault
+  if (!address.endsWith('/')) return '结尾缺少“/”'
+  // The token goes to other origins only.
+  return parsed(address)?.origin === origin ? '不能与页面同源' : undefined
+}
+
+type Named = [name: string, address: string]
+
 /** What keeps the pages from working with these settings, for whoever runs them; empty when all is well. */
-export function settingsFault({ service, ...others }: PageSettings, origin: string): string {
-  const hosts = Object.entries(service).map(([host, address]) => [`service.${host}`, address] as const)
+export function settingsFault(given: Partial<PageSettings> | undefined, origin: string): string {
+  if (!given) return '无法读取：没有收到文件，或者其中有语法错误（例如缺少逗号）'
+  const { service, contestDevelopment = {}, development, wechatHost, ...others } = completed(given)
+  const group = (name: string, addresses: object): Named[] =>
+    Object.entries(addresses).map(([host, address]) => [`${name}.${host}`, address])
+  const hosts = [...group('service', service), ...group('contestDevelopment', contestDevelopment)]
+  const otherHosts: Named[] = [
+    ['development.service', development.service],
+    ['wechatHost', wechatHost],
+  ]
   const agreements = (['legalTermsUrl', 'legalPrivacyUrl', 'legalChildrenPrivacyUrl'] as const).map(
-    name => [name, others[name]] as const,
+    (name): Named => [name, others[name]],
   )
+
+  const faults = (list: Named[], faultOf: typeof addressFault): string[] =>
+    list.flatMap(([name, address]) => {
+      const fault = address && faultOf(address)
+      return fault ? [`${name} ${fault}`] : []
+    })
   const missing = [...hosts, ...agreements].filter(([, address]) => !address).map(([name]) => name)
-  const wrong = hosts.flatMap(([name, address]) => {
-    const fault = address && faultOf(address, origin)
-    return fault ? [`${name} ${fault}`] : []
-  })
+  const wrong = [
+    ...faults([...hosts, ...otherHosts], address => hostFault(address, origin)),
+    ...faults(agreements, addressFault),
+  ]
   return [
     ...(missing.length > 0 ? [`缺少设置：${missing.join('、')}`] : []),
     ...(wrong.length > 0 ? [`设置有误：${wrong.join('、')}`] : []),

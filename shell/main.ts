@@ -1,5 +1,5 @@
 import { log } from '#common/log'
-import { settings, settingsFault } from '#common/settings'
+import { settingsFault } from '#common/settings'
 import { keepSettings } from './core/start/keepSettings.ts'
 import { start } from './core/start.ts'
 import './style/index.css'
@@ -8,7 +8,7 @@ import './style/index.css'
 declare function startFailed(reason?: string): void
 
 keepSettings().catch(log.warn)
-const fault = settingsFault(settings, window.location.origin)
+const fault = settingsFault(globalThis.pageSettings, window.location.origin)
 if (fault) {
   startFailed(`settings.js ${fault}`)
 } else {

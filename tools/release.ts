@@ -1,4 +1,5 @@
 import type { Plugin } from 'vite'
+import { hostFault } from '../common/settings.ts'
 
 /** What a build reads from the environment. */
 export const releaseSettings = ['WEB_HOST', 'IOS_IDENTIFIER', 'ANDROID_IDENTIFIER']
@@ -13,6 +14,11 @@ export function release(): Plugin {
   const stamp = [year.slice(2), ...rest].join('')
   return {
     name: 'release',
+    buildStart() {
+      const { WEB_HOST } = process.env
+      if (WEB_HOST && hostFault(WEB_HOST))
+        this.error(`WEB_HOST must be a whole address from "https://" to its last "/", not "${WEB_HOST}".`)
+    },
     transformIndexHtml: (_html, { path }) => {
       return path === '/index.html' ? [{ tag: 'meta', attrs: { name: 'release', content: stamp } }] : []
     },

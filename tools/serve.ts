@@ -33,8 +33,15 @@ export async function serve(
   const { pages, service } = await choosePorts(command)
   const demoPassword = process.env.DEMO_PASSWORD || usualDemoPassword
   const pageOrigins = ['localhost', '127.0.0.1'].map(host => `http://${host}:${pages}`)
-  await startService({ port: service, pageOrigins, demoPassword })
-  await servePages(pages, service)
+  try {
+    await startService({ port: service, pageOrigins, demoPassword })
+    await servePages(pages, service)
+  } catch (error) {
+    // Two commands that have waited for the same build go on at the same moment.
+    const { code, port } = error as { code?: string; port?: number }
+    if (code === 'EADDRINUSE') stop(`Port ${port} has just been taken; try again: ${command}`)
+    throw error
+  }
   console.log(`
   The pages:     http://localhost:${pages}/
   Sign in as:    demo, password ${demoPassword}
