@@ -1,6 +1,6 @@
 /** The live ranking: its order, and every way in which it and its rows change. */
 import type { RoleChoice } from '#common/wire/castle'
-import type { RankPushEntry, RoundPlayer, RoundResultEntry } from '#common/wire/room'
+import { type RankPushEntry, type RoundPlayer, type RoundResultEntry, readResults } from '#common/wire/room'
 import { $_USER, type RankRow, type Student, StudentRankList } from './round.ts'
 
 /** The row of a free place. */
@@ -33,8 +33,10 @@ export const rankRow = (userId = $_USER.id): RankRow | undefined =>
 /** The ranking at the start, or as a student who comes back finds it. */
 export function initRank(students: readonly Student[], booked: readonly RoundPlayer[]): RankRow[] {
   const rows = students.map(({ mobile: _, ...student }): RankRow => {
-    const { score = 0, qright = 0, qwrong = 0, lastU = '' } = booked.find(isOf(student.id)) ?? {}
-    return { ...student, rank: 0, right: qright, wrong: qwrong, score, lastU, qIndex: 0, action: [] }
+    const player = booked.find(isOf(student.id))
+    const { score = 0, qright = 0, qwrong = 0, lastU = '', results = '' } = player ?? {}
+    const qIndex = readResults(results).at(-1)?.i ?? 0
+    return { ...student, rank: 0, right: qright, wrong: qwrong, score, lastU, qIndex, action: [] }
   })
   return numbered(rows.sort((a, b) => a.id - b.id))
 }

@@ -9,27 +9,21 @@ import type { Exam } from '../Exam.ts'
  * has left are over.
  */
 export function enterRound(exam: Exam): void {
-  const id = exam.isTeacherView ? exam.selectedStudentId : $_USER.id
-  const {
-    results = '',
-    qtotal = 0,
-    qright: right = 0,
-    qwrong: wrong = 0,
-  } = exam.rankInfo.pkRoundPlayerVOList?.find(isOf(id)) ?? {}
+  const followed = exam.isTeacherView ? exam.selectedStudent : undefined
+  const players = exam.rankInfo.pkRoundPlayerVOList ?? []
+  const { results = '', qtotal = 0 } = players.find(isOf(followed?.id ?? $_USER.id)) ?? {}
   const answers = readResults(results)
-  // A student's own list has them already.
-  if (exam.isTeacherView) for (const { i, a } of answers) if (a === 'F') exam.askAgain(i)
-
-  if (!exam.isOnlooker) exam.recallLevels(answers)
+  if (exam.isOnlooker) exam.recallMistakes(players)
+  else exam.recallLevels(answers)
   const open = exam.firstOpenQuestion()
 
   if (open > 0 && open === exam.questions.length) {
     exam.endCountdown()
     // The room may stay open for long.
     GApi.post('showCloseBtn')
-  } else if (!answers.some(({ isEnd }) => isEnd))
-    exam.waitFor(Math.max(exam.questionDue(qtotal, answers.at(-1)?.i), open))
-  else if (exam.isTeacherView)
-    exam.showStudentCompletionTip({ name: exam.selectedStudent?.name ?? '', right, wrong })
+  } else if (!answers.some(({ isEnd }) => isEnd)) {
+    const due = Math.max(exam.questionDue(qtotal, answers.at(-1)?.i), open)
+    exam.waitFor(followed ? exam.questionOfStudent(followed) : due)
+  } else if (followed) exam.showStudentCompletionTip(followed)
   else if (!exam.isOnlooker) exam.showDone()
 }

@@ -1,4 +1,5 @@
-import type { RankPushEntry } from '#common/wire/room'
+import { isAskedAgain } from '#common/answers'
+import { type RankPushEntry, type RoundPlayer, readResults } from '#common/wire/room'
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
 import { $_GET } from '../../state/address.ts'
@@ -23,6 +24,8 @@ export class Following {
   studentInfoLabel: Label | undefined
   /** By student: whether the last answer was right, where the room's counts have told it. */
   private readonly verdicts = new Map<number, boolean | undefined>()
+  /** By student: the questions that are asked once more behind all others. */
+  private readonly repeated = new Map<number, number[]>()
 
   /** Neither in a demonstration nor in a preview. */
   get isFollowing(): boolean {
@@ -51,7 +54,8 @@ export class Following {
     if (!row) return
     this.updateTeacherView()
     const jump = () => this.jumpToStudentCurrentQuestion(row)
-    if (row.right + row.wrong >= this.playableScreens().length) this.showStudentCompletionTip(row)
+    const asked = this.playableScreens().length + (this.repeated.get(id)?.length ?? 0)
+    if (row.right + row.wrong >= asked) this.showStudentCompletionTip(row)
     else if (isOutOfLives(row) || !row.lastU) jump()
     else this.showAnswerAnimation(typedAnswer(row.lastU), jump, this.lastVerdictOf(row))
   }
@@ -60,9 +64,10 @@ export class Following {
   noteAnswers(this: Exam, ranking: readonly RankPushEntry[]): () => void {
     const rows = new Map(this.isTeacherView ? StudentRankList.map(row => [row.id, row]) : [])
     let hasAnswered = false
-    for (const { userId, qright: right, qwrong: wrong, lastU } of ranking) {
+    for (const { userId, qright: right, qwrong: wrong, lastU, i } of ranking) {
       const row = rows.get(userId)
       if (!row || right + wrong === row.right + row.wrong) continue
+      if (wrong > row.wrong) this.noteMistake(userId, i)
       this.verdicts.set(userId, bookedVerdict({ right, wrong }, row))
       if (userId === this.selectedStudentId && lastU) hasAnswered = true
     }
@@ -76,6 +81,13 @@ export class Following {
       this.showStudentInfo(row, this.current)
       this.replayAfter(1, () => this.replayLastAnswer(row))
     }
+  }
+
+  /** What the room has booked of each student. */
+  recallMistakes(this: Exam, players: readonly RoundPlayer[]): void {
+    this.repeated.clear()
+    for (const { uuserId, results } of players)
+      for (const { i, a } of readResults(results)) if (a === 'F') this.noteMistake(uuserId, i)
   }
 
   /** Lives, keypad and label; the question on screen stays. */
@@ -165,10 +177,19 @@ export class Following {
     else this.showAnswerAnimation(typedAnswer(row.lastU), ...replay)
   }
 
-  /** The last screen, for a student who is through. */
-  private questionOfStudent(this: Exam, { right, wrong, qIndex }: RankRow): number {
+  /** The last screen, for a student who is through, or is asked the mistakes once more. */
+  questionOfStudent(this: Exam, { right, wrong, qIndex }: RankRow): number {
     const due = Math.max(this.questionDue(right + wrong, qIndex), this.firstOpenQuestion())
     return Math.min(due, this.playableScreens().at(-1) ?? 0)
+  }
+
+  private noteMistake(this: Exam, id: number, place: number): void {
+    const { length } = this.templateSettings
+    const repeated = this.repeated.get(id) ?? []
+    const index = place < length ? place : repeated[place - length]
+    const copies = repeated.filter(other => other === index).length
+    const setting = this.templateSettings[index]
+    if (setting && isAskedAgain(setting, copies)) this.repeated.set(id, [...repeated, index])
   }
 
   private lastVerdictOf(this: Exam, row: RankRow): boolean {

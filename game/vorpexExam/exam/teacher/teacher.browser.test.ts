@@ -85,6 +85,24 @@ test.each([
   },
 )
 
+test('a student who is asked the mistakes once more has not finished', async () => {
+  const exam = await watch([part('watch', 2, { wQueRedoTime: 1 })])
+  push(exam, 0, 1, '9', 8)
+  push(exam, 1, 1, '1', 8)
+  exam.selectStudent(8)
+  expect([exam.questions.length, tip(exam)]).toEqual([2, undefined])
+  push(exam, 1, 2, '9', 8)
+  exam.selectStudent(8)
+  expect(tip(exam)).toBe('小红 已完成作答')
+})
+
+test('a teacher who comes back finds the followed student at the mistakes', async () => {
+  Object.assign($_RANK, { viewPoint: 'teacher', questions: [part('watch', 2, { wQueRedoTime: 1 })] })
+  const exam = await open({ qtotal: 2, qright: 1, qwrong: 1, results: '[{"i":0,"a":"F"},{"i":1,"a":"T"}]' })
+  exam.selectStudent(7)
+  expect([exam.current, tip(exam)]).toEqual([1, undefined])
+})
+
 function teach(...groups: string[]): Exam {
   sessionData.set('questions', JSON.stringify(part('', groups.length).questions))
   sessionData.set('templates', JSON.stringify(groups.map(group => ({ group, id: group, speed: -1 }))))
