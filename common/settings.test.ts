@@ -36,9 +36,11 @@ test.each<[Partial<Record<keyof PageSettings, unknown>>, string]>([
   [{ contestDevelopment: developers }, '缺少设置：contestDevelopment.contest'],
   [{ wechatHost: 'http://wechat.example/' }, `设置有误：wechatHost ${plain}`],
   [{ wechatHost: '' }, ''],
+  [{ staticHost: 'http://files.example/' }, `设置有误：staticHost ${plain}`],
+  [{ staticHost: 'https://pages.example/' }, ''],
   [{ legalTermsUrl: 'http://example.org/terms.html' }, `设置有误：legalTermsUrl ${plain}`],
   [{ legalTermsUrl: 'https://pages.example/terms.html' }, ''],
-])('nothing that a student sends or accepts goes over an open line: %o', (changed, fault) => {
+])('nothing that a student sends, accepts or installs goes over an open line: %o', (changed, fault) => {
   expect(faultWith(changed)).toBe(fault)
 })
 

@@ -136,6 +136,8 @@ export function settingsFault(given: Partial<PageSettings> | undefined, origin: 
   const missing = [...hosts, ...agreements].filter(([, address]) => !address).map(([name]) => name)
   const wrong = [
     ...faults([...hosts, ...otherHosts], address => hostFault(address, origin)),
+    // It gets no token, but says where the app's next version is installed from.
+    ...faults([['staticHost', others.staticHost]], address => hostFault(address)),
     ...faults(agreements, addressFault),
   ]
   return [

@@ -20,7 +20,7 @@ globalThis.pageSettings = {
   legalPrivacyUrl: 'https://example.org/privacy.html',
   legalChildrenPrivacyUrl: 'https://example.org/children-privacy.html',
 
-  // The rest may be left out.
+  // The rest may be left out. Hosts follow the same rule wherever they stand.
 
   // The host that the addresses of spoken numbers name, and two that have the same clips.
   speechHosts: [],

@@ -19,7 +19,7 @@ async function standIn(): Promise<string> {
   return bundle.output[0].code
 }
 
-/** A tablet's browser asks for the same bridge as the app does: it gets the stand-in, which an app package replaces. */
+/** A tablet's browser asks for the same bridge as the app does: it gets the stand-in, where an app answers with its own. */
 export function phoneBridge(): Plugin {
   return {
     name: 'phone-bridge',

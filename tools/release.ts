@@ -1,5 +1,6 @@
 import type { Plugin } from 'vite'
 import { hostFault } from '../common/settings.ts'
+import { stop } from './stop.ts'
 
 /** What a build reads from the environment. */
 export const releaseSettings = ['WEB_HOST', 'IOS_IDENTIFIER', 'ANDROID_IDENTIFIER']
@@ -17,7 +18,7 @@ export function release(): Plugin {
     buildStart() {
       const { WEB_HOST } = process.env
       if (WEB_HOST && hostFault(WEB_HOST))
-        this.error(`WEB_HOST must be a whole address from "https://" to its last "/", not "${WEB_HOST}".`)
+        stop(`WEB_HOST must be a whole address from "https://" to its last "/", not "${WEB_HOST}".`)
     },
     transformIndexHtml: (_html, { path }) => {
       return path === '/index.html' ? [{ tag: 'meta', attrs: { name: 'release', content: stamp } }] : []

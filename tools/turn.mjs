@@ -11,8 +11,14 @@ const longest = 20 * 60_000
  * @param {() => void} work
  */
 export function inTurn(work) {
-  for (let isTold = false; !takeNote(); isTold = true) {
-    if (!isTold) console.log('Another command is building here; waiting for it ...')
+  let isTold = false
+  while (!takeNote()) {
+    // Taken at the next try only, so that two who find the same old note don't both believe that it is their turn.
+    if (isLeftBehind()) rmSync(note, { force: true })
+    else if (!isTold) {
+      console.log('Another command is building here; waiting for it ...')
+      isTold = true
+    }
     Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 300)
   }
   try {
@@ -29,8 +35,6 @@ function takeNote() {
     return true
   } catch (error) {
     if (error.code !== 'EEXIST') throw error
-    // Taken at the next try only, so that two who find the same old note don't both believe that it is their turn.
-    if (isLeftBehind()) rmSync(note, { force: true })
     return false
   }
 }

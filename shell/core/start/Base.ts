@@ -30,7 +30,7 @@ export const Base = {
   },
 }
 
-/** A release holds the browser's stand-in under the phones' addresses too; an app package puts its own bridge there. */
+/** A release holds the browser's stand-in under the phones' addresses too; an app answers with its own bridge there. */
 async function loadPhone(): Promise<void> {
   if (globalThis.phone) return
   if (app.platform === 'browser') await import('../../../phone/index.ts')
