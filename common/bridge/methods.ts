@@ -64,6 +64,7 @@ export interface ShellMethods {
 
   getToken(): string
   getUUID(): string
+  /** From "gamePage" it is answered when the student has signed in again, over the game. */
   login(request: { from: string; iframeRedirect: string }): void
   checkUpdate(): void
   keepAwake(): void

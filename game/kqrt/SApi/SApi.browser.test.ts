@@ -28,7 +28,7 @@ test("the token goes to the service unless the call has its own, never to the pa
 })
 
 test('a refusal gives its reason, and missing speech is an empty text', async () => {
-  reply({ err: -1, msg: 'x' })
+  reply({ err: 3, msg: 'x' })
   await expect(SApi.saveResult({})).rejects.toBe('x')
   reply({ err: 0, data: null })
   expect(await SApi.onlineTtsV2({ text_put: '7' }, () => {})).toBe('')

@@ -3,7 +3,9 @@ import { tokenCookie } from '#common/cookie'
 import { errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
 import { log } from '#common/log'
 import type { ApiReply } from '#common/read'
+import { withLogin } from '#shared/expiredLogin'
 import { accepted, offlineText, receive } from '#shared/serviceClient'
+import { GApi } from '../GApi/GApi.ts'
 import { game } from '../Game.ts'
 import { login } from '../state/login.ts'
 import { Util } from '../Util/Util.ts'
@@ -68,21 +70,33 @@ export const SApiCore = {
   },
 }
 
+const askSignedIn = withLogin(GApi, token => {
+  login.token = token
+})
+
 function send(method: FormRequest['method'], request: ApiRequest, hook?: RequestHook): Promise<unknown> {
-  const abort = new AbortController()
+  let abort: AbortController | undefined
   let isDetached = false
   hook?.({
     detach() {
       isDetached = true
-      abort.abort()
+      abort?.abort()
     },
   })
   const never = new Promise<never>(() => {})
-  underWay.set(abort, clock.now())
-  return receive({ ...request, method, abort })
-    .finally(() => underWay.delete(abort))
-    .then(
-      reply => (isDetached ? never : SApiCore.completeHandler(reply, request)),
-      error => (isDetached ? never : SApiCore.errorHandler(error, request)),
-    )
+  const { token, ...data } = request.data ?? {}
+  const hasOwnToken = token !== undefined && token !== login.token
+  const ask = () => {
+    if (isDetached) return never
+    const sent = new AbortController()
+    abort = sent
+    underWay.set(sent, clock.now())
+    // After a sign-in with the new token.
+    const signed = hasOwnToken ? request : SApiCore.assign({ ...request, data: request.data && data })
+    return receive({ ...signed, method, abort }).finally(() => underWay.delete(sent))
+  }
+  return askSignedIn(ask).then(
+    reply => (isDetached ? never : SApiCore.completeHandler(reply, request)),
+    error => (isDetached ? never : SApiCore.errorHandler(error, request)),
+  )
 }

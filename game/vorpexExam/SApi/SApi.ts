@@ -5,7 +5,6 @@ import { speechLanguages } from '#shared/serviceClient'
 import { FONT_TYPE, getLang } from '../lang.ts'
 import { $_configs } from '../state/address.ts'
 import { type Overrides, SApiCore } from './core.ts'
-import { insist } from './insist.ts'
 import { SApiUrls, teacherPaths } from './SApiUrls.ts'
 
 type Fields = Readonly<Record<string, unknown>>
@@ -29,9 +28,8 @@ const teacherCall =
 export const SApi = {
   async getPkRoomDetail(room: { id: number }, overrides?: Overrides): Promise<{ payload: RoomDetail }> {
     const URL = `${vorpex}/pkRoom/getPkRoomDetail`
-    const reply = await insist(() =>
-      SApiCore.get({ URL, data: room, keyWord: '获取房间详细信息' }, overrides),
-    )
+    const request = { URL, data: room, keyWord: '获取房间详细信息', isVital: true }
+    const reply = await SApiCore.get(request, overrides)
     if (!isRecord(reply.payload)) throw getLang('网络出错了，请稍后重试或联系管理员')
     return { ...reply, payload: readRoomDetail(reply.payload) }
   },

@@ -2,16 +2,23 @@ import { cookie, tokenCookie } from '#common/cookie'
 import { errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
 import { log } from '#common/log'
 import type { ApiReply } from '#common/read'
+import { withLogin } from '#shared/expiredLogin'
 import { accepted, offlineText, receive } from '#shared/serviceClient'
 import { utilBasics } from '#shared/utilBasics'
+import { GApi } from '../GApi/GApi.ts'
 import { getLang } from '../lang.ts'
 import { $_configs, debugData } from '../state/address.ts'
+import { $_RANK } from '../state/round.ts'
+import { page } from '../Util/page.ts'
+import { insist } from './insist.ts'
 
 export interface RequestOptions extends Pick<FormRequest, 'URL' | 'data'> {
   /** The purpose of the call, for the log. */
   keyWord: string
   /** Milliseconds. */
   timeout?: number
+  /** The page can't go on without the answer, not even in a running round. */
+  isVital?: boolean
   /** Gives one member of the reply in place of the whole. */
   result?: { key: string; default?: unknown }
 }
@@ -42,15 +49,25 @@ export const SApiCore = {
   post: sender('POST'),
 }
 
+const askSignedIn = withLogin(GApi, token => {
+  $_configs.token = token
+})
+
 function sender(method: FormRequest['method']) {
   function send(options: RequestOptions & { result?: undefined }, overrides?: Overrides): Promise<ApiReply>
   function send(options: RequestOptions, overrides?: Overrides): Promise<unknown>
   async function send(options: RequestOptions, overrides?: Overrides): Promise<unknown> {
-    const { URL, data, keyWord, timeout = 0, result } = SApiCore.assign({ ...options }, overrides)
-    const answer = await receive({ method, URL, data, timeout }).catch(error => {
-      log.error(`[SApi] ${keyWord} failed:`, URL, data, error)
-      throw getLang(offlineText)
-    })
+    const { isVital, result } = options
+    const ask = () => {
+      const { URL, data, keyWord, timeout = 0 } = SApiCore.assign({ ...options }, overrides)
+      return receive({ method, URL, data, timeout }).catch(error => {
+        log.error(`[SApi] ${keyWord} failed:`, URL, data, error)
+        throw getLang(offlineText)
+      })
+    }
+    // In the middle of a live round nobody is asked to sign in while the answers arrive.
+    const isBusy = page.exam !== undefined && $_RANK.mode === 'pro'
+    const answer = await (isVital ? askSignedIn(() => insist(ask)) : isBusy ? ask() : askSignedIn(ask))
     const reply = accepted(answer, getLang(offlineText), SApiCore.logoutHandler)
     return result ? (reply[result.key] ?? result.default) : reply
   }

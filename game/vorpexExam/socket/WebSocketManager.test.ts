@@ -79,6 +79,7 @@ async function openPage({
     hideState: () => shown.push('connected'),
     offerExit: () => shown.push('exit'),
     isElsewhere: async () => false,
+    checkLogin() {},
     reconnectInterval: 10,
     timeout: 60_000,
     ...patience,

@@ -25,6 +25,8 @@ export interface SocketOptions extends Partial<Patience> {
   offerExit(isOffered: boolean): void
   /** Whether the room has the student connected, while this page isn't. */
   isElsewhere(): Promise<boolean>
+  /** The service refuses connections, perhaps because the login has expired. */
+  checkLogin(): void
 }
 
 /** The page's live line to its room. */
@@ -185,6 +187,8 @@ export class WebSocketManager {
     this.isLost = true
     if (typeof trouble === 'object') {
       const customize = [trouble.attempt]
+      // The first one follows a lost connection; each other follows an attempt that has failed.
+      if (trouble.attempt > 1) this.options.checkLogin()
       showState(getLang('链接断开，正在尝试第【-x1-】次重连...', { customize }), true)
       return
     }

@@ -1,3 +1,4 @@
+import { log } from '#common/log'
 import { stringify } from '#common/url'
 import { GApi } from '../GApi/GApi.ts'
 import { loginToken } from '../SApi/core.ts'
@@ -8,6 +9,8 @@ import { WebSocketManager } from './WebSocketManager.ts'
 
 /** What tells the student how the connection stands; the page's start fills it in. */
 export const connectionNotice = { show(_text: string, _isBusy: boolean): void {}, hide(): void {} }
+
+const roomDetail = () => SApi.getPkRoomDetail({ id: $_RANK.roomId })
 
 /** The page's one connection to its room. */
 export const wsManager = new WebSocketManager({
@@ -22,7 +25,9 @@ export const wsManager = new WebSocketManager({
   hideState: () => connectionNotice.hide(),
   offerExit: isOffered => void GApi.post(isOffered ? 'showCloseBtn' : 'hideCloseBtn'),
   async isElsewhere() {
-    const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId })
+    const { payload } = await roomDetail()
     return payload.stuPlayerVOS.some(({ userId, online }) => userId === $_USER.id && online === 1)
   },
+  // The answer comes once the student has signed in again, and no earlier attempt could get through.
+  checkLogin: () => void roomDetail().then(wsManager.networkIsBack, log.debug),
 })

@@ -9,6 +9,7 @@ import { failureText } from '../lib/failures.ts'
 import { Url } from '../lib/Url.ts'
 import { deviceUuid } from '../native/device.ts'
 import { router } from '../router.ts'
+import { signInAgain } from '../signInAgain.ts'
 import { useGame, useUser } from '../store/index.ts'
 import { isAllowInstall } from '../update/allowInstall.ts'
 import { updateVersion } from '../update/updateVersion.ts'
@@ -39,12 +40,13 @@ const unlisten = (names: string[]) =>
     if (names.includes(textOf(name))) names.splice(names.indexOf(textOf(name)), 1)
   })
 
-/** A game of the catalogue wants its player signed in, and to be opened again afterwards. */
-function login(param: unknown): void {
+/** A game of the catalogue wants its player signed in, and to be opened again afterwards; a game page stays open. */
+const login: Handler = (param, reply) => {
   const { from, iframeRedirect } = readLoginRequest(param)
-  if (from !== 'findIframe') return
+  if (from === 'gamePage') return signInAgain().then(reply)
   const redirect = Url.stringify('/find/', { ...Url.query(), iframeRedirect })
-  void router.replace({ path: '/login/', query: { redirect } })
+  if (from === 'findIframe') void router.replace({ path: '/login/', query: { redirect } })
+  return reply()
 }
 
 /** Everything that a game page may ask of the shell. */
@@ -69,7 +71,7 @@ export const gameMethods = (game: GameBridge): Handlers<ShellMethods> => ({
   }),
 
   getToken: (_, reply) => reply(useUser().token),
-  login: done(login),
+  login,
   getUUID: (_, reply) => reply(deviceUuid()),
   keepAwake: done(() => globalThis.phone?.keepAwake?.keepAwake()),
   allowSleepAgain: done(() => globalThis.phone?.keepAwake?.allowSleepAgain()),

@@ -3,6 +3,7 @@ import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { type ApiReply, isRecord, parseJson, textOf } from '#common/read'
 import { router } from '../router.ts'
+import { signedInAgain, signInAgain } from '../signInAgain.ts'
 import { useUser, useUserUses } from '../store/index.ts'
 import { loadJsonp, patience } from './jsonp.ts'
 import type { ApiRequestOptions, Fields } from './options.ts'
@@ -114,6 +115,8 @@ export const core = {
     log.debug('[Core] logoutHandler, route:', name)
     if (name === 'splashscreen')
       log.debug('[Core] @logoutHandler 在启动屏页（Splashscreen），屏蔽跳转到登录页')
+    // A game that is open stays so, or all that it hasn't handed in yet would be lost.
+    else if (name === 'gameExam' && (useUser().userId || signedInAgain.value)) void signInAgain()
     else router.replace({ path: '/login/', query: { redirect: query.redirect ?? fullPath } })
   },
 }

@@ -20,6 +20,8 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
     showCloseBtn: true,
     /** The student's session is confirmed. */
     isQuestionLoaded: false,
+    /** Whose game it is. */
+    player: '' as number | string,
     isMounted: false,
     /** Holds the launch back. */
     loadingResult: false,
@@ -57,6 +59,7 @@ export function useGameHost(frame: Readonly<Ref<HTMLIFrameElement | null>>, choi
   function sessionConfirmed(): void {
     if (host.isLoadAborted) return
     host.isQuestionLoaded = true
+    host.player = useUser().userId
     checkReady()
     Upgrade.stop()
     Upgrade.UIUpdateTipHide()

@@ -25,7 +25,13 @@ const stepAfter: Partial<Record<Step, Step>> = {
 const wechat = () => import('./wechat.ts')
 
 /** Every way in: a session that is there already, account, phone and WeChat, and the registration in `panel`. */
-export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Readonly<Ref<Panel | null>>) {
+export function useSignIn(
+  form: SignInForm,
+  termsAgreed: Ref<boolean>,
+  panel: Readonly<Ref<Panel | null>>,
+  /** Leads the same student on. */
+  proceed: () => unknown = () => goOn('/login/'),
+) {
   const loginIsLoading = ref(false)
   const showPerfect = ref(false)
   const perfectStep = ref<Step>()
@@ -46,7 +52,7 @@ export function useSignIn(form: SignInForm, termsAgreed: Ref<boolean>, panel: Re
     // What went wrong before is no news any more.
     closeMessages()
     const isSame = !last || last === sessionData.get('student')
-    await (isSame ? goOn('/login/') : router.replace('/'))
+    await (isSame ? proceed() : router.replace('/'))
   }
 
   function hasAgreed(): boolean {

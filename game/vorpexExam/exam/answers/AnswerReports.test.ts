@@ -88,6 +88,7 @@ test('the connection is cut again and again: the room has every answer once, and
     offerExit() {},
     reconnectInterval: 5,
     isElsewhere: async () => false,
+    checkLogin() {},
   })
   await manager.connect(2001)
   if (!(await detail()).pkRoundId) await control('round', { roomId: '1021', action: 'create' })
