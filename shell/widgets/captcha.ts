@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { log } from '#common/log'
 import { Api, type CaptchaType, type Visitor } from '../core/api/index.ts'
-import { toast } from '../core/lib/dialogs.ts'
+import { closeMessages, toast } from '../core/lib/dialogs.ts'
 import { catchErrorMessage } from '../core/lib/failures.ts'
 import { isPhone } from './typed.ts'
 
@@ -23,6 +23,8 @@ export function useCaptcha(request: () => Partial<Visitor> & { mobile: string })
     if (!isPhone(fields.mobile)) return void toast({ message: '手机号输入错误，请更正', type: 'error' })
     if (captchaInterval.value) return
     captchaInterval.value = pause
+    // What was said of the last attempt.
+    closeMessages()
     try {
       await Api.User.getCaptcha(fields)
     } catch (error) {

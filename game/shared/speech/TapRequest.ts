@@ -3,6 +3,9 @@ import { audio } from '#stage/sound'
 import { timers } from '#stage/timers'
 
 const text = '请点一下屏幕，声音就会响起'
+/** What the tap has shown, where there is nothing to hear it with. */
+const silence = '没有找到耳机或音箱，听不到声音'
+const silenceTime = 4000
 /** An output that was only resting sounds again by itself. */
 const delay = 300
 
@@ -20,8 +23,11 @@ export class TapRequest {
 
   stop(): void {
     timers.clear(this, this.update)
-    this.label?.destroy()
+    const { label } = this
     this.label = undefined
+    if (!label || !audio.isMissing) return label?.destroy()
+    label.text = this.translate(silence)
+    timers.once(silenceTime, label, () => label.destroy())
   }
 
   private update(): void {
