@@ -25,9 +25,10 @@ export class TapRequest {
     timers.clear(this, this.update)
     const { label } = this
     this.label = undefined
-    if (!label || !audio.isMissing) return label?.destroy()
-    label.text = this.translate(silence)
-    timers.once(silenceTime, label, () => label.destroy())
+    if (label && audio.isMissing) {
+      label.text = this.translate(silence)
+      timers.once(silenceTime, label, () => label.destroy())
+    } else label?.destroy()
   }
 
   private update(): void {
