@@ -109,6 +109,13 @@ test('on a shared tablet the next student finds nothing of the last one', async 
   await expect(page.getByRole('dialog')).toBeHidden()
 })
 
+test('an account without a name gets no game, and is asked before it is led away', async ({ page, site }) => {
+  await openLogin(page, '/game/exam/')
+  await signIn(page, 'newbie', site)
+  await press(page, '退出')
+  await expect(page.getByLabel('姓 名')).toBeVisible()
+})
+
 test('a profile without a name is completed once, though the calendar doesn’t come', async ({
   page,
   site,
@@ -125,13 +132,6 @@ test('a profile without a name is completed once, though the calendar doesn’t 
   await expect(page).toHaveURL(/#\/$/)
   await page.goto('./?again#/perfect/')
   await expect(page.getByText('积分到下一阶段')).toBeVisible()
-})
-
-test('an account without a name gets no game, and is asked before it is led away', async ({ page, site }) => {
-  await openLogin(page, '/game/exam/')
-  await signIn(page, 'newbie', site)
-  await press(page, '退出')
-  await expect(page.getByLabel('姓 名')).toBeVisible()
 })
 
 test('a phone is bound once', async ({ page, site }) => {
