@@ -85,7 +85,10 @@ class Player {
   async answer(question: number, error = 0): Promise<void> {
     await this.sees({ open: question })
     const { sum = '', keys = {} } = (await this.frame?.evaluate(look)) ?? {}
-    const total = sum.split('\n').reduce((all, item) => all + Number(item), error)
+    const plain = sum.replaceAll(',', '').replace(' =', '')
+    const total = plain.includes('×')
+      ? plain.split('×').reduce((all, item) => all * Number(item), 1) + error
+      : plain.split('\n').reduce((all, item) => all + Number(item), error)
     for (const key of [...String(total), 'Ok']) await this.page.touchscreen.tap(keys[key][0], keys[key][1])
     await this.sees({ open: 0 })
   }

@@ -22,7 +22,7 @@ export function contestPaper(group: ContestGroup, round: number, { window, rest 
       mode: each(() => 'normal'),
       // At the service's pace a part's limit is that of each of its questions.
       timeLimits: each(({ qcount }) => (groupType ? window : window * qcount)),
-      qparams: contestParts.map(qparam => [{ name: '加减算', qparam, score: pointsPerAnswer }]),
+      qparams: contestParts.map(qparam => [{ name: '心算', qparam, score: pointsPerAnswer }]),
       qcounts: each(({ qcount }) => qcount),
       viewSet: JSON.stringify({ parts: each((_, index) => index + 1), partWaitTime }),
     },

@@ -18,8 +18,8 @@ export const contestGroups = {
 /** The accounts that are in every group's ranking from its first reply on. */
 export const entrants = [2001, 2002]
 
-/** How the questions of each part are made. */
+/** How the questions of each part are made: small sums, then some that fill the screen. */
 export const contestParts = [
   { from: 'custom', type: 'plus,minus', qcount: 5, place1: 4 },
-  { from: 'custom', type: 'plus,minus', qcount: 5, place2: 3 },
+  { from: 'custom', type: 'plus,minus,multiply', qcount: 5, place6: 3, op1: 6, op2: 4 },
 ] as const

@@ -55,8 +55,11 @@ export interface SumArea extends Size {
    * wider than `most`.
    */
   still: { middle: number; width: number; beside: number; most: number }
-  /** The box in which a row that stands still is broken into lines, when it is wider than the box or than `from`. */
-  lines: { x: number; width: number; from?: number }
+  /**
+   * The box in which a row that stands still is broken into lines, when it is wider than the box or than `from`. It
+   * begins under the title unless it has a `top` of its own.
+   */
+  lines: { x: number; width: number; from?: number; top?: number }
 }
 
 /** All that the keypad leaves of a view. */

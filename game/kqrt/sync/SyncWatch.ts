@@ -43,10 +43,9 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
     this.showSum(this.sizingQuestion(), setting)
   }
 
-  /** The ranking comes while the first question is on screen. */
   fitWindow(): void {
-    const { questionRegion, rankPanel } = this.syncExamStage
-    const left = rankPanel?.visible ? questionRegion.x : 0
+    const { questionRegion, isRanked } = this.syncExamStage
+    const left = isRanked ? questionRegion.x : 0
     this.window.set({ x: left, width: this.rightEdge - left, height: this.displayHeight })
     this.ground.x = -left
   }
@@ -74,9 +73,10 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
     return x + w - overlap
   }
 
-  /** No digit that stands or rises lies under the ranking or the keypad. */
+  /** No digit that stands or rises lies under the ranking, the keypad or the count-down. */
   override sumArea(): SumArea {
-    const { x, y, w, h } = this.syncExamStage.questionRegion
+    const { questionRegion, countDownTimer: countDown } = this.syncExamStage
+    const { x, y, w, h } = questionRegion
     const { displayWidth: width, displayHeight: height, paddingRight } = this
     const left = Math.max(x, 40)
     const free = w - 2 * overlap
@@ -87,7 +87,13 @@ export class SyncWatch extends scrolledSum(SyncWatchUI, { slowsColumns: true }) 
       row: { x: this.rightEdge, middle: y + h / 2, band: width },
       columnMiddle: Math.max(w / 2, x + this.bounds.width / 2),
       still: { middle: x + w / 2, width: free, beside: paddingRight, most: free },
-      lines: { from: width - 80, x: left, width: this.rightEdge - left },
+      lines: {
+        from: width - 80,
+        x: left,
+        width: this.rightEdge - left,
+        // On a narrow screen it stands above the keypad.
+        top: countDown.x < this.rightEdge ? countDown.y + countDown.displayHeight + 10 : undefined,
+      },
     }
   }
 

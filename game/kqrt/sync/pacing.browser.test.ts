@@ -316,11 +316,17 @@ describe('on the stage', () => {
     expect(stage.rankPanel?.rankItems).toHaveLength(5)
   })
 
-  test('a row passes between keypad and ranking, also when the ranking comes later', async () => {
-    service.ranking = [{ userId: 7, rank: 1 }]
+  test('the first sum stays clear of the ranking that comes after it, and a row passes between ranking and keypad', async () => {
     const stage = openStage()
     screen = stage
-    await until(9)
+    await until(8)
+    const sum = stage.currentTemplate?.sprite
+    const before = sum?.toStage({ x: 0, y: 0 }).x ?? 0
+    expect([seat().open, stage.rankPanel]).toEqual([1, undefined])
+    service.ranking = [{ userId: 7, rank: 1 }]
+    await until(10)
+    expect(sum?.toStage({ x: 0, y: 0 }).x).toBe(before)
+    expect(before).toBeGreaterThan(stage.rankPanel?.displayWidth ?? before)
     const { rankPanel, keyboardMind, currentTemplate } = stage
     const { x = 0, width = 0 } = currentTemplate?.children.find(node => node instanceof Panel) ?? {}
     expect([x, x + width]).toEqual([10 + (rankPanel?.displayWidth ?? 0), keyboardMind.x])

@@ -7,6 +7,8 @@ import type { SyncExamStage } from './SyncExamStage.ts'
 import { SyncWatch } from './SyncWatch.ts'
 
 const margin = 30
+/** The share of the stage's width that the ranking may take. */
+export const widestRanking = 0.2
 
 export function initTemplate(this: SyncExamStage): void {
   const { width, height } = stage
@@ -33,8 +35,10 @@ export function resetBaseLayout(this: SyncExamStage): void {
   if (Game.isNarrow && (keypad.top ?? 0) < h + margin) keypad.top = h + 40
 }
 
+/** The ranking comes after the first question, whose place is free of it from the start. */
 export function updateQuestionRegion(this: SyncExamStage): void {
-  const x = 10 + (this.rankPanel?.visible ? this.rankPanel.displayWidth : 0)
+  const awaited = this.isRanked ? widestRanking * stage.width : 0
+  const x = 10 + (this.rankPanel?.displayWidth ?? awaited)
   const w = stage.width - 10 - x - this.keyboardMind.displayWidth + margin
   this.questionRegion = { x, y: 100, w, h: stage.height - 10 }
   this.currentTemplate?.fitWindow()

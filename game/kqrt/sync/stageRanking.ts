@@ -6,6 +6,7 @@ import { RankPanel } from '../components/RankPanel.ts'
 import { type RankRow, rankRows } from '../model/ranking.ts'
 import { SApi } from '../SApi/SApi.ts'
 import type { SyncExamStage } from './SyncExamStage.ts'
+import { widestRanking } from './stageLayout.ts'
 
 const period = 1000
 const top = 150
@@ -38,7 +39,7 @@ export function initRank(this: SyncExamStage, rows: RankRow[]): void {
   this.studentRank = rows.sort((a, b) => a.id - b.id)
   const panel = new RankPanel(this.studentRank)
   const needed = 75 * Math.min(count, 3) + 70 * Math.min(Math.abs(count - 3), 7) + 130
-  const scale = Math.min((0.2 * stage.width) / panel.width, (stage.height - top) / needed)
+  const scale = Math.min((widestRanking * stage.width) / panel.width, (stage.height - top) / needed)
   panel.vPanel.height = stage.height - 2 * top
   panel.hLabel.height = Math.max(panel.vPanel.height, 72 * count)
   this.rankPanel = this.addChild(panel).set({ x: 0, y: top, zOrder: 100, scaleX: scale, scaleY: scale })

@@ -316,7 +316,7 @@ describe('elimination', () => {
 
   test('a view that is closed while its sum moves opens no window', async () => {
     const view = await openPK('1 2')
-    exam.finish()
+    view.hide()
     await pass(10_500)
     expect([tip(view), booked()]).toEqual([false, []])
   })

@@ -1,6 +1,9 @@
 import { BeadFrame, type BeadSkins } from '#shared/abacus/BeadFrame'
 import { game } from '../Game.ts'
 
+/** How far the rods reach above and below the beam. */
+const rods = { above: 200, below: 500 }
+
 export { AbacusStyle } from '#shared/abacus/BeadFrame'
 
 /** The contest's abacus: wooden beads on white rods. Take it with `pool.take('abacus', () => new Abacus())`. */
@@ -12,6 +15,11 @@ export class Abacus extends BeadFrame {
 
   constructor() {
     super({ skin: 'img/bead.png' }, { skin: 'img/bead-empty.png', drewSkin: 'img/bead.png' })
+  }
+
+  /** Where the rods end, below the beads. */
+  get rodBottom(): number {
+    return this.beamY + rods.below
   }
 
   /** Draws a number; a negative one has its sign only when that is asked for. */
@@ -30,7 +38,7 @@ export class Abacus extends BeadFrame {
 
   drawLine(): void {
     for (const power of this.showVerticalLine ? this.columns.keys() : []) {
-      const ends = [-200, 500].map(reach => ({ x: this.rodX(power), y: this.beamY + reach }))
+      const ends = [-rods.above, rods.below].map(reach => ({ x: this.rodX(power), y: this.beamY + reach }))
       this.draw.lines(ends, this.lineColor, this.getLineWidth())
     }
     this.drawBeam(this.getLineWidth() + 5)

@@ -25,7 +25,8 @@ export interface SumLook {
 
 /** Breaks a spaced row into lines, which stand in the middle of a box that their holder becomes. */
 export function standInLines(node: Text, holder: Sprite, { lines, height: viewHeight }: SumArea): void {
-  const box = { x: lines.x, y: 120, width: lines.width, height: viewHeight - 230 }
+  const { x, width: boxWidth, top: y = 120 } = lines
+  const box = { x, y, width: boxWidth, height: viewHeight - y - 110 }
   const rows = breakRow(node.text, text => node.set({ text }).textWidth <= box.width)
   node.set({ text: rows.join('\n'), align: 'left', valign: 'middle', width: box.width })
   const { textWidth, textHeight } = node

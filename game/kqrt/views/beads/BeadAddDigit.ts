@@ -11,6 +11,8 @@ import { placeRising, standingScale } from './rules.ts'
 
 /** Between the figures' right edge and that of the beads. */
 const indent = 12
+/** Between the rods and the first figures under them. */
+const gap = 20
 
 /** A column to add up, whose first numbers stand in beads; it is shown for a while, or rises past. */
 export class BeadAddDigit extends answerView(beadAddDigitUI) {
@@ -97,21 +99,22 @@ export class BeadAddDigit extends answerView(beadAddDigitUI) {
       this.displayWidth - this.keyboardNode.width * this.keyboardScale,
     )
     const edge = right / scale - spaceRight
-    let y = 0
+    let [y, bottom] = [0, 0]
     for (const abacus of beads) {
       abacus.set({ x: edge - abacus.contentWidth, y })
+      bottom = y + abacus.rodBottom + gap
       y += abacus.contentHeight + (beadHeight * 2) / 3
     }
-    text.set({ x: edge - text.width - indent, y })
+    text.set({ x: edge - text.width - indent, y: bottom })
     this.questionNode.set({ scaleX: scale, scaleY: scale })
   }
 
   private placeStanding(): void {
     const [abacus] = this.beads
-    const { contentWidth, contentHeight, spaceRight } = abacus
+    const { contentWidth, rodBottom, spaceRight } = abacus
     const text = this.questionTextNode
     const free = this.width - this.paddingRight
-    text.set({ x: contentWidth - text.width - spaceRight - indent, y: contentHeight + 20 })
+    text.set({ x: contentWidth - text.width - spaceRight - indent, y: rodBottom + gap })
     const scale = standingScale(
       { width: fullWidth(abacus), height: text.y + text.textHeight },
       free,
