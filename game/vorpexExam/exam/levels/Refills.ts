@@ -36,7 +36,8 @@ export class Refills {
     const level = this.getTemplateIndex()
     if (!this.isCurrentLevelCountdownActive() || level <= 0) return false
     // The second half of a pair can't begin a screen.
-    const end = this.getLevelEndExclusiveIndex(level) - (this.template?.id === 'doubleCal' ? 1 : 0)
+    const end =
+      this.getLevelEndExclusiveIndex(level) - (this.templateSettings[index]?.group === 'doubleCal' ? 1 : 0)
     const isOther = index > this.current && ![level, -1].includes(this.getTemplateIndex(index))
     if (index < end && !isOther) return false
     this.triggerSupplementQuestionsForCurrentLevel(true)

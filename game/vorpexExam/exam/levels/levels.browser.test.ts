@@ -34,7 +34,10 @@ const scene = (exam: Exam): string => {
 function usePractice(): void {
   const { questions: blocks } = $_RANK
   sessionData.set('questions', JSON.stringify(blocks.flatMap(({ questions }) => questions)))
-  sessionData.set('templates', JSON.stringify(blocks.flatMap(({ templates }) => [templates, templates])))
+  sessionData.set(
+    'templates',
+    JSON.stringify(blocks.flatMap(({ questions, templates }) => questions.map(() => templates))),
+  )
   Object.assign($_GET, { mode: 'test' })
   const parts = blocks.map(({ templates }, temIndex) => ({ templates, temIndex, qparams: {} }))
   Object.assign($_RANK, { mode: 'test', parts })
@@ -190,6 +193,21 @@ test('a practice stays in its level, and gets fresh questions also after a failu
   expect([exam.current, exam.modeNameNode.text]).toEqual([2, '看心算(3/13)'])
   expect(exam.templateSettings.map(({ levelIndex }) => levelIndex).join('')).toBe('1111111111122')
   asked.mockRestore()
+})
+
+test('in a practice a single question can follow the last pair of its level', async () => {
+  useLevels(30)
+  Object.assign($_RANK, {
+    questions: [
+      part('doubleCal', 2, { levelIndex: 1 }),
+      part('watch', 1, { levelIndex: 1 }),
+      part('watch', 1, { levelIndex: 2 }),
+    ],
+  })
+  usePractice()
+  const exam = await open()
+  await answer(exam)
+  expect(exam.current).toBe(2)
 })
 
 test('a practice whose levels have no time runs on the round clock', async () => {
