@@ -2,6 +2,8 @@
 export { ChapterSetsData } from '#shared/ChapterSetsData'
 export { RankEnd } from './exam/endScreens/RankEnd.ts'
 export { RankEndItem } from './exam/endScreens/RankEndItem.ts'
+export { $_AI_method } from './exam/placement/adjuster.ts'
+export { $_AI_cache } from './exam/placement/adjusterCache.ts'
 export { Rank01 } from './exam/ranking/Rank01.ts'
 export { RankItem } from './exam/ranking/RankItem.ts'
 export { AnswerPanel } from './exam/widgets/AnswerPanel.ts'

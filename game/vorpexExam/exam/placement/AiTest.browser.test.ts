@@ -104,9 +104,9 @@ test('a heard question that the difficulty adjuster brings has its own speech', 
   const exam = await open()
   exam.isAIEnabled = true
   exam.confirm('0')
-  await pass(100)
-  const spoken = exam.questionAudios.map(({ list }) => list.map(({ val }) => val).join())
-  expect([spoken, exam.findAudios(1)?.generated]).toEqual([['0,0', '3,4'], true])
+  const spoken = () => exam.questionAudios.map(({ list }) => list.map(({ val }) => val).join())
+  await expect.poll(spoken).toEqual(['0,0', '3,4'])
+  expect(exam.findAudios(1)?.generated).toBe(true)
 })
 
 test.each([
@@ -120,10 +120,6 @@ test.each([
   exam.isAIEnabled = true
   exam.confirm('0')
   exam.confirmDone()
-  await pass(500)
-  expect([exam.current, exam.questions[1].q, asked.mock.calls[0][0]]).toEqual([
-    1,
-    q,
-    { place2: 5, qcount: 1 },
-  ])
+  await expect.poll(() => pass(100).then(() => exam.current)).toBe(1)
+  expect([exam.questions[1].q, asked.mock.calls[0][0]]).toEqual([q, { place2: 5, qcount: 1 }])
 })

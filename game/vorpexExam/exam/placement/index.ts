@@ -7,8 +7,6 @@ export {
   method__mode_watch_calculateUnknown,
   method__mode_watch_get_score,
 } from '#common/placement'
-export { $_AI_method } from './adjuster.ts'
-export { $_AI_cache } from './adjusterCache.ts'
 export { $_mathod_cache, $_questing_cache } from './cache.ts'
 export { method__get_param, method__get_ques } from './engine.ts'
 export * from './numbers.ts'
