@@ -63,9 +63,9 @@ export class Narration {
   }
 
   /** After a pause; a later call replaces this one. A slow load has had its pause. */
-  retry(again: () => void): void {
+  retry(again: () => void, pause = this.audios?.isLoading ? 0 : retryPause): void {
     timers.clearAll(this)
-    timers.once(this.audios?.isLoading ? 0 : retryPause, this, again)
+    timers.once(pause, this, again)
   }
 
   /** From the first clip on. */

@@ -1,5 +1,6 @@
 import { type Class, mixin } from '#shared/classes'
 import type { SpeechEntry } from '#shared/speech/clipList'
+import { retryPause } from '#shared/speech/SpeechLoader'
 import type { Button, Sprite } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import { $_GAME } from '../../state/address.ts'
@@ -48,7 +49,7 @@ export const heard = mixin((Base: Class<Base, [exam: ExamHost]>) => {
     /** Has all questions spoken anew, and tries again after a pause. */
     reloadAudios(): void {
       this.exam.questionAudioInit()
-      this.narration.retry(() => this.restart())
+      this.narration.retry(() => this.restart(), retryPause)
     }
 
     reloadAudiosShow(visible = true): void {

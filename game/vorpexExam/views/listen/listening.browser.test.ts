@@ -159,6 +159,16 @@ test('a reload in a mixed exam is that of the question on screen', async () => {
   })
 })
 
+test('a reload has its pause at the first question too', async () => {
+  const view = open(ListenDrawBead, '1')
+  await pass(2100)
+  view.onReloadAudiosNodeClick()
+  await pass(1900)
+  expect(heard).toHaveLength(1)
+  await pass(200)
+  expect(heard).toHaveLength(2)
+})
+
 test('a clip that doesn’t start is tried again after a pause', async () => {
   failingStarts = 1
   open(Listen, '1')
