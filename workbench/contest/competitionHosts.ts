@@ -1,10 +1,10 @@
 /** What a contest platform would do for the views that the exam never makes. */
 
 import { persistentData } from '#common/storage'
+import { keyboardUI } from '#shared/keypad/keyboardUI'
 import { stage, timers } from '#stage'
 import type { Exam } from '../../game/kqrt/exam/Exam.ts'
 import { contestOf } from '../../game/kqrt/model/testing.ts'
-import { keyboardUI } from '../../game/kqrt/ui/calculationLayouts.ts'
 import type { PK } from '../../game/kqrt/views/competition/PK.ts'
 import type { TeamWatch } from '../../game/kqrt/views/competition/TeamWatch.ts'
 import type { WatchPKTemplate } from '../../game/kqrt/views/competition/WatchPKTemplate.ts'

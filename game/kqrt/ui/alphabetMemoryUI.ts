@@ -1,14 +1,6 @@
+import { key, replyField, usualKeys } from '#shared/keypad/nodes'
 import { layout } from '#stage'
-import {
-  againButton,
-  gearBox,
-  hiddenTitle,
-  key,
-  marks,
-  nextPanel,
-  replyField,
-  usualKeys,
-} from './questionNodes.ts'
+import { againButton, gearBox, hiddenTitle, marks, nextPanel } from './questionNodes.ts'
 
 const rows = [
   { letters: 'qwertyuiop', x: 20, y: 160 },

@@ -1,6 +1,6 @@
+import { darkLabels } from '#shared/keypad/nodes'
 import { layout } from '#stage'
 import { tallKeypad, whiteSum } from './dormantNodes.ts'
-import { darkLabels } from './questionNodes.ts'
 
 const folder = 'ui/big-stomach-king'
 const allEdges = { left: 0, right: 0, top: 0, bottom: 0 } as const

@@ -1,14 +1,6 @@
 import { layout } from '#stage'
 import { screen, tallKeypad } from './dormantNodes.ts'
-import {
-  againButton,
-  hiddenTitle,
-  keypadKeys,
-  marks,
-  nextPanel,
-  plainButton,
-  usualKeys,
-} from './questionNodes.ts'
+import { againButton, hiddenTitle, marks, nextPanel, plainButton } from './questionNodes.ts'
 
 const mascot = (side: number, x: number, y: number) =>
   ({
@@ -124,26 +116,5 @@ export const tableUI = layout({
     { ...finish, props: { ...finish.props, width: 200 } },
     nextPanel,
     hiddenTitle('表格思维题'),
-  ],
-})
-
-const looseKeys = {
-  ...usualKeys,
-  key: 'img/keyboard-btn-0.png',
-  del: 'img/keyboard-btn-1.png',
-  ok: 'img/keyboard-btn-2.png',
-  field: 'img/keyboard-input.png',
-}
-
-/** A keypad by itself, which no view uses. */
-export const keyboardUI = layout({
-  type: 'View',
-  props: { width: 800, height: 1080 },
-  child: [
-    {
-      type: 'Box',
-      props: { var: 'keyboardNode', x: 24, width: 748, height: 1080 },
-      child: keypadKeys(180, looseKeys, 20),
-    },
   ],
 })

@@ -1,6 +1,7 @@
+import { darkLabels, keypadKeys, usualKeys } from '#shared/keypad/nodes'
 import { layout } from '#stage'
 import { screen, sheet, tallKeypad } from './dormantNodes.ts'
-import { cream, darkLabels, keypadKeys, marks, pageColor, usualKeys } from './questionNodes.ts'
+import { cream, marks, pageColor } from './questionNodes.ts'
 
 const white = { font: 'SimHei', color: '#ffffff' } as const
 

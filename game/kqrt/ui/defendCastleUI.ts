@@ -1,6 +1,6 @@
+import { darkLabels, key, replyField } from '#shared/keypad/nodes'
 import { layout } from '#stage'
 import { whiteSum } from './dormantNodes.ts'
-import { darkLabels, key, replyField } from './questionNodes.ts'
 
 const folder = 'ui/defend-castle'
 const wall = { width: 420, height: 1400 } as const

@@ -1,6 +1,7 @@
 /** Nodes that the views outside the exam's table share. */
 
-import { backedKeypad, keypadKeys, usualKeys } from './questionNodes.ts'
+import { keypadKeys, usualKeys } from '#shared/keypad/nodes'
+import { backedKeypad } from './questionNodes.ts'
 
 export const screen = { width: 1920, height: 1080 } as const
 

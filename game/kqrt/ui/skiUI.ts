@@ -1,6 +1,6 @@
+import { darkLabels } from '#shared/keypad/nodes'
 import { layout } from '#stage'
 import { tallKeypad, whiteSum } from './dormantNodes.ts'
-import { darkLabels } from './questionNodes.ts'
 
 const strip = { width: 1100, height: 150 } as const
 

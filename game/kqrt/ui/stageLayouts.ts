@@ -1,8 +1,8 @@
 /** The synchronised stage and what stands on it; they load with the stage. */
 
+import { key, keypadKeys } from '#shared/keypad/nodes'
 import { layout, View } from '#stage'
 import { restScreen } from './examUI.ts'
-import { key, keypadKeys } from './questionNodes.ts'
 
 const screen = { width: 1920, height: 1080 } as const
 const white = { font: 'SimHei', color: '#ffffff' } as const

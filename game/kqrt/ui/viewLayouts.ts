@@ -1,15 +1,14 @@
 /** The layouts of the views whose answer is a typed number. */
 
+import { darkLabels, keypadKeys } from '#shared/keypad/nodes'
 import { layout } from '#stage'
 import {
   againButton,
   backedKeypad,
   cream,
-  darkLabels,
   gearBox,
   hiddenTitle,
   keypad,
-  keypadKeys,
   marks,
   nextPanel,
   plainButton,

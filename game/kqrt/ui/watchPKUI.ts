@@ -1,5 +1,6 @@
+import { keypadKeys } from '#shared/keypad/nodes'
 import { layout } from '#stage'
-import { keypad, keypadKeys, marks } from './questionNodes.ts'
+import { keypad, marks } from './questionNodes.ts'
 
 export const teamKeys = {
   key: 'ui/keyboard-key-bg-1.png',

@@ -1,5 +1,6 @@
 /** The views of questions that no exam makes. A host that does finds them on the page, beside the others. */
 
+import { keyboardUI } from '#shared/keypad/keyboardUI'
 import { publish } from '../publish.ts'
 import * as beadLayouts from '../ui/beadLayouts.ts'
 import * as calculationLayouts from '../ui/calculationLayouts.ts'
@@ -38,5 +39,5 @@ export const guestViews = {
   Watch1,
 }
 
-const layouts = { ...beadLayouts, ...calculationLayouts, ...competitionLayouts }
+const layouts = { ...beadLayouts, ...calculationLayouts, ...competitionLayouts, keyboardUI }
 publish(guestViews, layouts)

@@ -1,5 +1,6 @@
 /** The layouts of this page's screens, and in records of their own those of what stands on them. */
 
+export { keyboardUI } from '#shared/keypad/keyboardUI'
 export { BtnZoomInUI, BtnZoomOutUI } from '../Util/pressZoom.ts'
 export * from './beadViews.ts'
 export * as components from './components.ts'
@@ -8,7 +9,6 @@ export * from './flashViews.ts'
 export { formulaOptUI } from './formulaOptUI.ts'
 export { answerPanelUI } from './hud.ts'
 export { keyboardMindUI } from './keyboardMindUI.ts'
-export { keyboardUI } from './keyboardUI.ts'
 export { myScoreUI } from './LevelUpUI.ts'
 export * from './listenViews.ts'
 export { matchUI } from './matchUI.ts'

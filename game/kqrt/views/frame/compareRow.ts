@@ -1,5 +1,5 @@
+import { usualKeys } from '#shared/keypad/nodes'
 import { Box, Button, type Sprite } from '#stage'
-import { usualKeys } from '../../ui/questionNodes.ts'
 
 export const symbolList = ['>', '=', '<'] as const
 
