@@ -39,6 +39,10 @@ test('sign-in: the reminder once, then the agreement, then the account', async (
   await press(page, '《隐私政策》')
   await expect(page.frameLocator('iframe').getByRole('heading', { name: '隐私政策' })).toBeVisible()
   await page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
+  await press(page, '《用户服务协议》')
+  await expect(page.frameLocator('iframe').getByRole('heading', { name: '用户服务协议' })).toBeVisible()
+  await page.goBack()
+  await expect(page.locator('iframe')).toHaveCount(0)
   await press(page, '同意')
 
   await signIn(page, 'demo', site)
@@ -70,6 +74,8 @@ test('a phone without an account: a new student', async ({ page, site }) => {
   await expect(heading(page, '输入已有帐号')).toBeVisible()
   await press(page, '我没有帐号')
   await page.getByLabel('姓 名').fill('李小明')
+  // Closes the keyboard: there is more to fill in.
+  await page.getByLabel('姓 名').press('Enter')
   await page.getByLabel('女').check()
   await page.getByPlaceholder('选择日期').tap()
   await page.getByRole('gridcell', { name: '15' }).tap()

@@ -77,6 +77,13 @@ test('a sign-in whose account can not be loaded leaves no session behind', async
   expect(cookie.get('_tv_token')).toBeUndefined()
 })
 
+test('signing out of a session that has run out ends it too', async () => {
+  await session.enter({ token: 'old' })
+  vi.spyOn(Api.User, 'logout').mockRejectedValue({ err: -1, msg: '请先登录' })
+  await session.logout()
+  expect([useUser().token, cookie.get('_tv_token')]).toEqual(['', undefined])
+})
+
 test('the classes of another student don’t stay', async () => {
   for (const userId of [7, 2001]) {
     vi.mocked(Api.User.userInfo).mockResolvedValue({ ssoAuth: { ...account, userId } })

@@ -21,7 +21,7 @@ export function useRoomList(isSignedIn: Readonly<Ref<boolean>>) {
   async function getRooms(): Promise<void> {
     if (!(Number(useUser().userId) > 0)) return
     // By then contests know whether they have begun.
-    learnServiceTime().catch(log.warn)
+    learnServiceTime().catch(log.debug)
     const turn = ++asked
     let list = rooms.value
     let reason = ''
