@@ -4,6 +4,7 @@ import { defineConfig } from 'vite'
 import { fileNames } from './tools/fileNames.ts'
 import { browserFloor } from './tools/floor/floor.ts'
 import { artLicences, codeLicences } from './tools/licences.ts'
+import { opening } from './tools/opening.ts'
 import { pageSettings } from './tools/pageSettings.ts'
 import { phoneBridge } from './tools/phoneBridge.ts'
 import { release } from './tools/release.ts'
@@ -18,6 +19,7 @@ export default defineConfig({
   plugins: [
     vue(),
     pageSettings(),
+    opening(),
     fileNames(),
     release(),
     phoneBridge(),

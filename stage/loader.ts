@@ -1,17 +1,13 @@
 import { ImageSource, Texture, type TextureSource } from 'pixi.js'
 import { type Atlas, cutFrame, isAtlas } from './atlas.ts'
 import { takeBack, upload, uploadInPauses } from './picture/uploads.ts'
-import { readBytes, readJson, wait } from './request.ts'
+import { readBytes, readJson } from './request.ts'
 import { dropSound, keepSound } from './sound/effects.ts'
 import { mapped, useVersionMap } from './versionMap.ts'
 
 export type AssetType = 'image' | 'atlas' | 'sound' | 'bytes'
 /** A plain path or a web address; the ending tells the type unless it is given. */
 export type Asset = string | { url: string; type: AssetType }
-
-const retryDelay = 300
-/** Milliseconds for a picture of the service, a student's. On a dead line a few of them would block all its calls. */
-const guestPatience = 10_000
 
 /** Loads each file once and hands it out under its plain path or web address. */
 class Loader {
@@ -91,7 +87,6 @@ class Loader {
     const running = this.loading.get(key)
     if (running) return running
     const done = this.fetch(url, type)
-      .catch(() => wait(retryDelay).then(() => this.fetch(url, type)))
       .catch(error => console.warn('[loader] left out:', url, error))
       .finally(() => this.loading.delete(key))
     this.loading.set(key, done)
@@ -123,8 +118,7 @@ function sheetPaths(url: string, { sheets }: Atlas): string[] {
 
 /** Decoded beside the page's own work, and so at hand when it is first shown. */
 async function readPicture(address: string): Promise<Texture> {
-  const patience = /^https?:/.test(address) ? guestPatience : undefined
-  const resource = await createImageBitmap(new Blob([await readBytes(address, patience)]))
+  const resource = await createImageBitmap(new Blob([await readBytes(address)]))
   return new Texture({ source: new ImageSource({ resource }) })
 }
 

@@ -48,3 +48,28 @@ for (const late of ['the room’s detail', 'the game’s files'])
     expect(await screen.look('board.userRoleContainers.size')).toBe(4)
     await order(page, site, 'round', { roomId: String(roomId), action: 'end' })
   })
+
+test('files that the line never answers for keep nobody long from a castle game, and its code can be asked for again', async ({
+  page,
+  site,
+}) => {
+  test.slow()
+  const swallowed = new Set<string>()
+  await page.route(/click-2|res\/atlas\/img1|version\.json|castle\/bg|castleParts/, async route => {
+    const { pathname } = new URL(route.request().url())
+    if (swallowed.has(pathname)) await route.continue()
+    else swallowed.add(pathname)
+  })
+  await signedIn(page, site)
+  await page.goto(`./#/game/exam/?roomId=${roomId}`)
+  const screen = new DuelPage(page)
+  await screen.find('准备')
+  await order(page, site, 'round', { roomId: String(roomId), action: 'start' })
+  await screen.find('加载中...')
+  const again = page.frameLocator('iframe').getByRole('button', { name: '重新加载' })
+  await expect(again).toBeHidden()
+  await again.click()
+  await screen.solve()
+  expect(swallowed.size).toBeGreaterThan(5)
+  await order(page, site, 'round', { roomId: String(roomId), action: 'end' })
+})

@@ -94,6 +94,32 @@ test('a screen whose code does not arrive can be loaded again', async ({ page })
   await expect(firstScreen(page)).toBeVisible()
 })
 
+test('whatever the line swallows on the way to a screen, the page shows that it waits, and can be loaded anew', async ({
+  page,
+  site,
+}) => {
+  await signedIn(page, site)
+  await page.goto('./')
+  const again = page.getByRole('button', { name: '重新加载' })
+  for (const [file, goal] of [
+    ['settings.js', ''],
+    ['code/shell-*.css', ''],
+    ['code/shell-*.js', ''],
+    ['code/Set-*.js', '设 置'],
+  ]) {
+    await page.route(`**/${file}`, () => {}, { times: 1 })
+    if (goal) await page.getByRole('button', { name: goal }).click()
+    else await page.reload({ waitUntil: 'commit' })
+    await expect(page.getByRole('status').first()).toBeVisible()
+    await expect(again).toBeHidden()
+    await expect(again).toBeVisible()
+    // The tap comes while the line is away altogether.
+    await page.route('./?*', route => route.abort(), { times: 1 })
+    await again.click()
+    await expect(page.getByRole('button', { name: '设 置' })).toBeVisible()
+  }
+})
+
 test('a screen that a new release has replaced opens in the new version', async ({ page }) => {
   await page.goto('./#/login/')
   await expect(firstScreen(page)).toBeVisible()

@@ -18,14 +18,15 @@ const keptSettings = `JSON.parse(localStorage.getItem('settings ' + new URL('.',
 
 /**
  * A page in a frame has those of the page around it. Whoever has none yet loads them before the page's code, and so
- * does a reload (type 1), which is to bring what holds now; if nothing arrives, it goes on with those it has.
+ * does a reload (type 1), which is to bring what holds now; if there are none, it goes on with those it has. Meanwhile
+ * the page shows its opening.
  */
 const settingsFirst = (path: string): string => `
 try {
   pageSettings = ${path === '/index.html' ? keptSettings : 'parent.pageSettings'}
 } catch (_) {}
 if (!window.pageSettings || performance.navigation.type === 1)
-  document.write('<script src="${'../'.repeat(path.split('/').length - 2)}settings.js"><\\/script>')
+  document.write('<script defer src="${'../'.repeat(path.split('/').length - 2)}settings.js"><\\/script>')
 `
 
 /** Gives the pages their settings, and a build an example of them. */

@@ -1,4 +1,5 @@
 import { log } from '#common/log'
+import { endOpening } from '#common/opening'
 import { isRecord } from '#common/read'
 import { query } from '#shared/address'
 import { ChapterSetsData } from '#shared/ChapterSetsData'
@@ -18,6 +19,7 @@ import { Resource } from './Resource.ts'
 import { SApi } from './SApi/SApi.ts'
 import { SApiCore } from './SApi/SApiCore.ts'
 import { SApiUrls } from './SApi/SApiUrls.ts'
+import { inShellLanguage } from './state/language.ts'
 import { isDebug, RunEnv, runEnv } from './state/runEnv.ts'
 import { SeededRandom } from './Util/SeededRandom.ts'
 import * as textFitting from './Util/textFitting.ts'
@@ -85,12 +87,14 @@ GApi.startContest = async given => {
   const param = isDebug && !given ? own : given
   const Screen = isRecord(param) && param.groupType === synchronised ? await loadStage() : Exam
   game.screen = stage.addChild(new Screen(param))
+  endOpening()
 }
 
 async function start(): Promise<void> {
   if (isDebug) log.info('[Game] opened locally and not in a frame: taken as the local test environment')
   chooseAudioPath()
   await loadPage({
+    translate: inShellLanguage,
     builtNames: () => import('virtual:file-names/kqrt'),
     stage: { background: pageColor },
     lists: [Resource.fairyRes, Resource.all],

@@ -5,6 +5,7 @@ import { audioResume, audioResumeKeep } from '#shared/audioResume'
 import { loadPage } from '#shared/pageStart'
 import { Sound } from '#stage/sound'
 import { GApi } from './GApi/GApi.ts'
+import { getLang } from './lang.ts'
 import { preloadList, Resource, type SoundKey, soundAddress, staticPath } from './Resource.ts'
 import { $_configs, $_GAME, $_GET, debugData, isDebug, runEnv } from './state/address.ts'
 import { $_color } from './state/theme.ts'
@@ -49,6 +50,7 @@ export class Game {
     const { isTestingInLocal } = $_configs
     Resource.initialize()
     await loadPage({
+      translate: getLang,
       builtNames: () => import('virtual:file-names/vorpexExam'),
       lists: [preloadList()],
       startsCalmly: true,

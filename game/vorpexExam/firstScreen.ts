@@ -1,3 +1,4 @@
+import { endOpening } from '#common/opening'
 import { isRecord, numberOf, textOf } from '#common/read'
 import { speedsCloudKey } from '#common/speeds'
 import { stage } from '#stage'
@@ -18,6 +19,7 @@ function readParam(param: unknown): ClassroomInitParam {
 
 /** Opens what the page address asks for: the exam for a teacher's demonstration, else the waiting room. */
 export function openFirstScreen(message: unknown): void {
+  endOpening()
   const { speedConfig, ...param } = readParam(message)
   const { mode, matchId } = $_RANK
   if (mode === 'teach') {

@@ -28,7 +28,7 @@ const updateReloadGuard: Guard = ({ name }) => {
   if (!app.supports.hotWebUpdate && sessionData.get('findUpdate') === 'true') {
     sessionData.set('updateReload', 'true')
     sessionData.remove('findUpdate')
-    window.location.reload()
+    reloadPage()
   }
   installGuard({ name })
 }

@@ -1,5 +1,6 @@
 import { type App, createApp } from 'vue'
 import { log } from '#common/log'
+import { endOpening } from '#common/opening'
 import { persistentData } from '#common/storage'
 import { widgets } from '../widgets/index.ts'
 import { here, recordAppEvent } from './accessRecords.ts'
@@ -13,7 +14,7 @@ import { recordGeolocation } from './lib/position.ts'
 import { nativeBridge } from './native/bridge.ts'
 import { onPhoneReady } from './native/phone.ts'
 import RootView from './RootView.vue'
-import { reopen } from './reopen.ts'
+import { coverNavigation, reopen } from './reopen.ts'
 import { PKGlobal } from './root/duelMusic.ts'
 import { router } from './router.ts'
 import { createShellRouter } from './routes.ts'
@@ -52,6 +53,7 @@ export async function start(): Promise<void> {
   if (node) Api.setServiceNode(node)
   openLine(Urls.USER_INFO)
   router.original = createShellRouter()
+  coverNavigation(router.original)
   router.original.onError(reopen)
   shell.use(router.original)
   log.info('[Main] init, wait for device api ready')
@@ -71,6 +73,7 @@ function Main(shell: App): void {
   followUse(noteVersions())
   Lib.devicereadyInit()
   Lib.rootView = shell.mount('#appELe')
+  endOpening()
   // Without a listener the pressed look of buttons doesn't show on iOS.
   document.body.addEventListener('touchstart', () => {}, { passive: true })
   import('./lib/library.ts').then(({ library }) => Object.assign(Lib, library), log.warn)

@@ -62,7 +62,8 @@ export class FrequentSound extends Sound {
   private async decode(): Promise<void> {
     await new Promise<void>(loaded => this.once('load', loaded))
     // Without them it is played the usual way.
-    const samples = await readBytes(this.address)
+    const samples = await this.file?.place
+      .then(readBytes)
       .then(bytes => Howler.ctx.decodeAudioData(bytes))
       .catch(() => undefined)
     if (this.state() === 'loaded') this.samples = samples

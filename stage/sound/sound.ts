@@ -1,6 +1,9 @@
 import { Howl } from 'howler'
+import { isOwnOrigin } from '#common/http'
 import { Dispatcher } from '../events.ts'
+import { silence } from '../request.ts'
 import { audio } from './audio.ts'
+import { type SoundFile, takeFile } from './files.ts'
 
 export interface SoundOptions {
   src: readonly [address: string]
@@ -26,6 +29,11 @@ type SoundHandler<Type extends keyof SoundEvents> = SoundEvents[Type] extends st
 
 const held = new Set<Sound>()
 
+/** Milliseconds after which a sound that hasn't come isn't heard any more: what it belonged to is over. */
+const latest = 3000
+/** Milliseconds for a media element that loads by itself: it may never tell what has become of it. */
+const elementPatience = 10_000
+
 /** One sound file. It loads at once, and again when it is played after `unload` or a failed load. */
 export class Sound {
   /** Plays through a media element, not through web audio. */
@@ -33,9 +41,12 @@ export class Sound {
   /** The whole address, as `addressOf` spells it. */
   readonly address: string
   private readonly events = new Dispatcher()
+  /** There while it is loaded or loading. */
+  protected file: SoundFile | undefined
   private howl: Howl | undefined
   private loaded = false
   private playsOnLoad = false
+  private lateTimer = 0
   /** Playbacks whose end is still to be reported. */
   protected readonly playbacks = new Set<number>()
   private readonly settings: { loop: boolean; volume: number; mute: boolean }
@@ -102,8 +113,8 @@ export class Sound {
 
   /** From the start, or on from where it was paused; waits for the file if need be. */
   play(): void {
-    if (!this.howl) this.load()
-    if (!this.loaded || !this.howl) this.playsOnLoad = true
+    if (!this.file) this.load()
+    if (!this.loaded || !this.howl) this.awaitFile()
     else if (audio.isMissing && !this.mediaElement && !this.loop) this.passOver()
     else this.playbacks.add(this.howl.play())
   }
@@ -127,7 +138,8 @@ export class Sound {
     this.waiting = []
     held.delete(this)
     this.howl?.unload()
-    this.howl = undefined
+    this.file?.letGo()
+    this.howl = this.file = undefined
   }
 
   /** Whether it can be heard now. */
@@ -137,7 +149,7 @@ export class Sound {
 
   state(): SoundState {
     if (this.loaded) return 'loaded'
-    return this.howl ? 'loading' : 'unloaded'
+    return this.file ? 'loading' : 'unloaded'
   }
 
   on<Type extends keyof SoundEvents>(type: Type, handler: SoundHandler<Type>): this {
@@ -158,19 +170,49 @@ export class Sound {
   }
 
   private load(): void {
-    const howl = new Howl({
-      src: [this.address],
-      // Speech comes from addresses without an ending, which would else be refused.
+    const file = takeFile(this.address)
+    this.file = file
+    held.add(this)
+    file.place.then(
+      place => this.open(file, place, this.mediaElement),
+      (error: Error) => {
+        if (error.cause === silence || isOwnOrigin(this.address)) this.failed(file, error.message)
+        else this.openFromAfar(file)
+      },
+    )
+  }
+
+  /** A host that lets no page read its clips may still have them played. */
+  private openFromAfar(file: SoundFile): void {
+    this.open(file, this.address, true)
+    setTimeout(() => this.loaded || this.failed(file, silence), elementPatience)
+  }
+
+  private open(file: SoundFile, place: string, html5: boolean): void {
+    if (file !== this.file) return
+    this.howl = new Howl({
+      src: [place],
+      // An address in memory has no ending, and would else be refused.
       format: ['mp3'],
-      html5: this.mediaElement,
+      html5,
       ...this.settings,
-      onload: () => this.arrived(howl),
-      onloaderror: (_, reason) => this.failed(howl, String(reason)),
+      onload: () => this.arrived(file),
+      onloaderror: (_, reason) => this.failed(file, String(reason)),
       onplayerror: (playback, reason) => this.refused(playback, String(reason)),
       onend: playback => this.ended(playback),
     })
-    this.howl = howl
-    held.add(this)
+  }
+
+  /** Who waits for the end of a sound that doesn't come goes on. Music may start at any time. */
+  private awaitFile(): void {
+    this.playsOnLoad = true
+    clearTimeout(this.lateTimer)
+    if (this.loop) return
+    this.lateTimer = window.setTimeout(() => {
+      if (!this.playsOnLoad) return
+      this.playsOnLoad = false
+      this.events.event('playerror', silence)
+    }, latest)
   }
 
   private whenLoaded(action: (howl: Howl) => void): void {
@@ -178,8 +220,9 @@ export class Sound {
     else this.waiting.push(action)
   }
 
-  private arrived(howl: Howl): void {
-    if (howl !== this.howl) return
+  private arrived(file: SoundFile): void {
+    const { howl } = this
+    if (file !== this.file || !howl) return
     this.loaded = true
     if (this.playsOnLoad) this.play()
     this.playsOnLoad = false
@@ -187,8 +230,8 @@ export class Sound {
     this.events.event('load')
   }
 
-  private failed(howl: Howl, reason: string): void {
-    if (howl !== this.howl) return
+  private failed(file: SoundFile, reason: string): void {
+    if (file !== this.file) return
     this.unload()
     this.events.event('loaderror', reason)
   }

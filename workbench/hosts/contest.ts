@@ -46,13 +46,18 @@ export const contestPage = (
     const { host, player, address } = await prepare(bench, options)
     const { questions, templates, bsQuery, init } =
       typeof contest === 'function' ? await contest(bench) : contest
-    await Promise.all([host.hears('loaded'), bench.show(`${base}index.html`, address)])
-    sessionData.set('bsQuery', JSON.stringify(bsQuery))
-    await Promise.all([
-      host.post('setQuestions', JSON.stringify(questions)),
-      host.post('setTemplates', JSON.stringify(templates)),
-    ])
-    await host.post('init', { ...init, ...player })
+    const launch = async (): Promise<void> => {
+      await host.hears('loaded')
+      // For a page that loads itself anew.
+      void launch()
+      sessionData.set('bsQuery', JSON.stringify(bsQuery))
+      await Promise.all([
+        host.post('setQuestions', JSON.stringify(questions)),
+        host.post('setTemplates', JSON.stringify(templates)),
+      ])
+      await host.post('init', { ...init, ...player })
+    }
+    await Promise.all([launch(), bench.show(`${base}index.html`, address)])
   },
 })
 

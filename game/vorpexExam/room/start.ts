@@ -1,7 +1,9 @@
+import { offerReload } from '#common/opening'
 import type { RoundPlayer } from '#common/wire/room'
 import { stage } from '#stage'
 import { GApi } from '../GApi/GApi.ts'
 import { loadGame } from '../Games/loadGame.ts'
+import { getLang } from '../lang.ts'
 import type { Duel } from '../Resource.ts'
 import { screens } from '../screens.ts'
 import { $_gameInfo, localTime } from '../socket/castle.ts'
@@ -28,8 +30,10 @@ export function uncover(): void {
 async function waitForGame(room: ReadyRoom, duel: Duel): Promise<void> {
   room.isLoadingGame = true
   if (!wsManager.isLost) showLoadingBox()
+  const endOffer = offerReload(getLang('重新加载'))
   // Without the game the questions can still be answered.
   await loadGame(duel).catch(Util.catchErrorMessage)
+  endOffer()
   if (room.destroyed) return
   room.isLoadingGame = false
   uncover()
