@@ -7,7 +7,7 @@ import { getLang } from '../lang.ts'
 import type { ViewStartOptions } from '../model/contract.ts'
 import type { DuelPanel } from '../model/duel.ts'
 import { $_configs } from '../state/address.ts'
-import { $_RANK, $_USER, choosesSpeed } from '../state/round.ts'
+import { $_RANK, $_USER, choosesSpeed, isTeaching } from '../state/round.ts'
 import { Feedback } from '../views/frame/Feedback.ts'
 import { SpeedBox } from '../views/SpeedBox.ts'
 import { quicklyAdaptfontSize } from '../widgets/translation.ts'
@@ -242,7 +242,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
     this.feedback.tell(isRight, () => {
       // A level's time may have run out meanwhile, and the exam has gone on by itself.
       if (exam.current !== current) return
-      if (!isRight && exam.mode === 'teach') exam.again()
+      if (!isRight && isTeaching()) exam.again()
       else exam.confirmDone()
     })
   }

@@ -9,7 +9,14 @@ import { type ExamOptions, screens } from '../screens.ts'
 import type { RoomEventName, RoomEvents } from '../socket/roomEvents.ts'
 import { wsManager } from '../socket/wsManager.ts'
 import { $_GAME, $_GET } from '../state/address.ts'
-import { $_RANK, type ClassroomInitParam, ReceiveParam } from '../state/round.ts'
+import {
+  $_RANK,
+  type ClassroomInitParam,
+  examMode,
+  isLookingOn,
+  isTeaching,
+  ReceiveParam,
+} from '../state/round.ts'
 import { leaveRound } from '../state/roundChanges.ts'
 import { $_color } from '../state/theme.ts'
 import { type ExamPage, page } from '../Util/page.ts'
@@ -86,12 +93,11 @@ const parts = [
  * ended. All timers of a round are owned by the exam or by a node on it, and end with it.
  */
 export class Exam extends Object.assign(withParts(examUI, parts), typeTests) implements ExamHost, ExamPage {
-  /** The page's mode: "exam", "test", "teach", "preview", "homework", "aitest". */
-  readonly mode = $_GET.mode ?? 'exam'
+  readonly mode = examMode()
   readonly appFrom = $_GET.appfrom ?? ''
   readonly isTeacherView = $_RANK.viewPoint === 'teacher'
   /** Whoever only looks on answers nothing. */
-  readonly isOnlooker = (this.isTeacherView && this.mode !== 'teach') || this.mode === 'preview'
+  readonly isOnlooker = isLookingOn()
   /** Speech plays through media elements. */
   readonly audioHTML5: boolean
   /** Goes before each entry of the service's log. */
@@ -141,7 +147,7 @@ export class Exam extends Object.assign(withParts(examUI, parts), typeTests) imp
     this.registerTemplates()
     this.modeNameNode.top = 0.03 * stage.width
     this.answerStatusBox.top = this.modeNameNode.top - 4
-    if (this.mode === 'teach' || this.templateSettings[0]?.hideTime) this.timeNode.visible = false
+    if (isTeaching() || this.templateSettings[0]?.hideTime) this.timeNode.visible = false
     this.startTime2 = timers.now()
   }
 

@@ -168,6 +168,19 @@ export function duelOfRound(): 'castle' | 'relay' | undefined {
   return gameType === 'castle' || gameType === 'relay' ? gameType : undefined
 }
 
+/** What the page's address asks for: "exam", "test", "teach", "preview", "homework", "aitest". */
+export const examMode = (): string => $_GET.mode ?? 'exam'
+
+/** The page shows a class how questions are answered. */
+export const isTeaching = (): boolean => $_RANK.mode === 'teach'
+
+/** Nobody answers on this page: a teacher follows the students, or somebody sees the questions beforehand. */
+export const isLookingOn = (): boolean => isFollowing() || examMode() === 'preview'
+
+/** A teacher looks at the students' questions while they answer them. */
+export const isFollowing = (): boolean =>
+  $_RANK.viewPoint === 'teacher' && !isTeaching() && examMode() !== 'preview'
+
 /** The viewer is a student who may choose how fast questions come. */
 export const choosesSpeed = (): boolean =>
   Boolean($_RANK.gameSettings.studentCanControlSpeed) && $_RANK.viewPoint === 'student'

@@ -1,5 +1,5 @@
 import { Sprite, timers, tweens } from '#stage'
-import { $_RANK } from '../../state/round.ts'
+import { isTeaching } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { cellColors, stripColors } from './stripColors.ts'
 
@@ -16,7 +16,7 @@ export class AnswerStrip {
     const { cells: count = this.questions.length - this.extraQueNum, passed } =
       this.course.strip?.(this) ?? {}
     const pair = templateSettings[current]?.group === 'doubleCal' ? 1 : 0
-    const behind = $_RANK.mode === 'teach' ? replies.length : current + pair
+    const behind = isTeaching() ? replies.length : current + pair
     const cell = width / count
     progressBg.draw.clear().rect(0, 0, width, height, stripColors.open)
     progressBar.draw.clear()

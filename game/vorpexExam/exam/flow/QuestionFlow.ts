@@ -1,6 +1,6 @@
 import { screenSize } from '#common/wire/questions'
 import { timers } from '#stage'
-import { $_RANK, StudentRankList } from '../../state/round.ts'
+import { $_RANK, isTeaching, StudentRankList } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { canShow, questionBefore, screensOf } from '../questions/progress.ts'
 import { isRobot } from '../round/practice.ts'
@@ -26,7 +26,7 @@ export class QuestionFlow {
     }
     if (this.isPkEnded || this.isAnswerDisabled || this.isHeldInLevel(index)) return false
     if (!canShow(index, this.templateSettings)) {
-      const isStudent = $_RANK.viewPoint === 'student' && !this.isOnlooker && $_RANK.mode !== 'teach'
+      const isStudent = $_RANK.viewPoint === 'student' && !this.isOnlooker && !isTeaching()
       if (index >= 0 && isStudent) this.tellDone(index)
       return false
     }
@@ -79,7 +79,7 @@ export class QuestionFlow {
   nextOfList(this: Exam): void {
     if (!this.isAnswerDisabled && this.next()) return
     const isRefilled = !this.isAnswerDisabled && this.isCurrentLevelCountdownActive()
-    if ($_RANK.mode === 'teach') this.finish()
+    if (isTeaching()) this.finish()
     else if ($_RANK.mode === 'test' && !isRefilled && !StudentRankList.some(isRobot)) this.rankEnds()
     else if (!this.isAnswerDisabled) timers.once(patience, this, this.autoNext)
   }

@@ -3,7 +3,7 @@ import { timers } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { getLang } from '../../lang.ts'
 import type { QuestionView } from '../../model/contract.ts'
-import { $_RANK } from '../../state/round.ts'
+import { $_RANK, isTeaching } from '../../state/round.ts'
 import { choosePace } from '../../state/speedConfig.ts'
 import { Util } from '../../Util/Util.ts'
 import type { Exam } from '../Exam.ts'
@@ -108,7 +108,7 @@ export class Rendering {
     this.labelTextAction(index)
     const presenter = this.gameAction ?? this.view
     questionStarted()
-    presenter.start?.(startOptions(this.templateSettings[index], $_RANK.mode === 'teach', this.labelText))
+    presenter.start?.(startOptions(this.templateSettings[index], isTeaching(), this.labelText))
     this.btnNextNodeRight.disabled = this.btnNextNodeWrong.disabled = false
     this.startTimes[index] = timers.now()
     if (this.isOnlooker && this.mode !== 'preview') this.ensureKeyboardVisibleForTeacher()
@@ -118,7 +118,7 @@ export class Rendering {
 
   /** A question that this page can't show is neither right nor wrong. Teachers go on by themselves. */
   passOver(this: Exam): void {
-    const goesOn = !this.isOnlooker && $_RANK.mode !== 'teach'
+    const goesOn = !this.isOnlooker && !isTeaching()
     this.showMaskTip('暂不支持这种题目', goesOn ? '下一题马上开始' : '')
     if (goesOn) timers.once(unknownPause, this, this.confirmDone)
   }
@@ -132,7 +132,7 @@ export class Rendering {
 
 function hide(view: QuestionView | undefined): void {
   // A demonstration goes on while the view is still busy with an answer.
-  if ($_RANK.mode === 'teach') view?.lockReply()
+  if (isTeaching()) view?.lockReply()
   view?.hide()
-  if ($_RANK.mode === 'teach') view?.unlockReply()
+  if (isTeaching()) view?.unlockReply()
 }

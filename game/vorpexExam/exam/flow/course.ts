@@ -2,7 +2,7 @@ import { isRecord } from '#common/read'
 import { sessionData } from '#common/storage'
 import type { AnswerEntry } from '../../model/contract.ts'
 import { hasReadingTime } from '../../model/countdowns.ts'
-import { $_RANK } from '../../state/round.ts'
+import { $_RANK, isTeaching } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { storedQuestions, storedReplies } from '../questions/paper.ts'
 import { enterRound } from '../round/entry.ts'
@@ -36,7 +36,7 @@ export const listCourse: Course = {
     else exam.takeRoomQuestions()
     exam.labelTextAction()
     if (exam.mode === 'preview') exam.initPreview()
-    if ($_RANK.mode === 'teach') exam.initTeach()
+    if (isTeaching()) exam.initTeach()
     exam.setUp()
     exam.startSpeech()
     enterRound(exam)

@@ -4,8 +4,7 @@ import { ease, Image, type Label, stage, timers, tweens } from '#stage'
 import type { Sound } from '#stage/sound'
 import { FONT_TYPE, getLang } from '../../lang.ts'
 import { kindOf } from '../../model/kinds.ts'
-import { $_GET } from '../../state/address.ts'
-import { $_RANK, $_TEST } from '../../state/round.ts'
+import { $_RANK, $_TEST, examMode } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import { noticeUI } from '../../ui/notice.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
@@ -21,7 +20,7 @@ const rankWithoutNames = 144
 
 /** Announces a run of questions by name, pictures and voice, after a countdown or the rest before a level. */
 export class Notice extends withParts(noticeUI, [RecordedPrompts]) {
-  readonly mode = $_GET.mode ?? 'exam'
+  readonly mode = examMode()
   /** The prompt of the running notice. */
   sound: Sound | undefined
   /** The name of the level that is entered. */

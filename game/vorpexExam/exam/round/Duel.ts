@@ -1,6 +1,6 @@
 import type { RoundPlayer } from '#common/wire/room'
 import type { DuelBoard, DuelPanel } from '../../model/duel.ts'
-import { duelOfRound } from '../../state/round.ts'
+import { duelOfRound, isTeaching } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 
 export interface DuelGame {
@@ -23,7 +23,7 @@ export class Duel {
     const game = duel && duelGames[duel]
     const panel = game?.panel(this)
     this.gameAction = panel
-    if (this.mode !== 'teach') this.initPk()
+    if (!isTeaching()) this.initPk()
     if (!game || !panel) return
     this.gameTemplate = this.addChild(game.board(this.rankInfo.pkRoundPlayerVOList))
     this.gameTemplate.zOrder = 1

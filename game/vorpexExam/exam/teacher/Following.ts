@@ -2,9 +2,8 @@ import { isAskedAgain } from '#common/answers'
 import { type RankPushEntry, type RoundPlayer, readResults } from '#common/wire/room'
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
-import { $_GET } from '../../state/address.ts'
 import { rankRow } from '../../state/ranking.ts'
-import { $_RANK, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
+import { $_RANK, isFollowing, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
@@ -29,7 +28,7 @@ export class Following {
 
   /** Neither in a demonstration nor in a preview. */
   get isFollowing(): boolean {
-    return $_RANK.viewPoint === 'teacher' && $_GET.mode !== 'teach' && $_GET.mode !== 'preview'
+    return isFollowing()
   }
 
   get selectedStudent(): RankRow | undefined {

@@ -5,7 +5,7 @@ import { game } from '../../Game.ts'
 import { getLang } from '../../lang.ts'
 import type { ExamQuestion, TemplateSetting } from '../../model/contract.ts'
 import { kindOf } from '../../model/kinds.ts'
-import { $_RANK } from '../../state/round.ts'
+import { isTeaching } from '../../state/round.ts'
 import { getAnswerArr } from '../../views/formula/choices.ts'
 import type { Exam } from '../Exam.ts'
 import { AnswerPanel } from '../widgets/AnswerPanel.ts'
@@ -40,7 +40,7 @@ export class TeachMode {
 
   /** Nothing can be done while a notice runs. */
   setTeachBusy(this: Exam, isBusy: boolean): void {
-    if ($_RANK.mode !== 'teach' || (!isBusy && !this.btnNextNode.disabled)) return
+    if (!isTeaching() || (!isBusy && !this.btnNextNode.disabled)) return
     this.btnPrevNode.disabled = this.btnNextNode.disabled = this.btnAnswerNode.disabled = isBusy
     GApi.post('btnPrevNext', { visible: true, disabled: isBusy })
   }
@@ -63,7 +63,7 @@ export class TeachMode {
   onBtnNextNodeClick(this: Exam): void {
     if (this.btnNextNode.disabled) return
     if (this.answerNodeType === 'back') this.onAnswerNodeClick(true)
-    if (!this.next() && $_RANK.mode !== 'teach') this.finish()
+    if (!this.next() && !isTeaching()) this.finish()
   }
 
   onAnswerNodeClick(this: Exam, isSilent = false): void {

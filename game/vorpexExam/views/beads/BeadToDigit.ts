@@ -1,7 +1,7 @@
 import { ItemRun } from '#shared/flash/ItemRun'
 import type { ExamHost, ExamQuestion, ViewStartOptions } from '../../model/contract.ts'
 import { generateSeed, seededRandom } from '../../model/seeds.ts'
-import { $_RANK, choosesSpeed } from '../../state/round.ts'
+import { $_RANK, choosesSpeed, isTeaching } from '../../state/round.ts'
 import { beadToDigitUI } from '../../ui/beadViews.ts'
 import { recycle, sizeFactor, takeAbacus } from '../abacus/pooled.ts'
 import { distracted } from '../frame/distracted.ts'
@@ -106,7 +106,7 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
   }
 
   private updateKeyboardVisibility(isShownInFull: boolean): void {
-    const isTeacher = $_RANK.viewPoint === 'teacher' || $_RANK.mode === 'teach'
+    const isTeacher = $_RANK.viewPoint === 'teacher' || isTeaching()
     this.showKeys(isShownInFull || isTeacher || !this.isSliced)
   }
 

@@ -7,7 +7,7 @@ import { GApi } from '../../GApi/GApi.ts'
 import { Game, game } from '../../Game.ts'
 import { getLang } from '../../lang.ts'
 import type { ExamHost, ExamQuestion, QuestionView, ViewStartOptions } from '../../model/contract.ts'
-import { $_RANK, choosesSpeed } from '../../state/round.ts'
+import { $_RANK, choosesSpeed, isLookingOn, isTeaching } from '../../state/round.ts'
 import type { SpeedKind } from '../../state/speedConfig.ts'
 import { SpeedBox } from '../SpeedBox.ts'
 import { Feedback } from './Feedback.ts'
@@ -170,7 +170,7 @@ export const questionView = mixin((Layout: ViewLayout<unknown>) => {
 
     /** The question has been shown in full, and may be looked at again. */
     renderingComplete(): void {
-      const isAllowed = (!this.isReplyLocked && $_RANK.viewPoint === 'student') || $_RANK.mode === 'teach'
+      const isAllowed = (!this.isReplyLocked && $_RANK.viewPoint === 'student') || isTeaching()
       const isLeft = this.exam.canDoAgain && this.canDoAgain && this.canShowAgainTime > 0
       if (this.btnAgainNode) this.btnAgainNode.visible = isAllowed && isLeft
     }
@@ -193,7 +193,7 @@ export const questionView = mixin((Layout: ViewLayout<unknown>) => {
     /** Whether a tap that answers is to be ignored: the view is locked, or its viewer only looks on. */
     protected refusesTaps(): boolean {
       if (this.isReplyLocked) log.debug('锁定回答，禁止作答')
-      return this.isReplyLocked || ($_RANK.viewPoint === 'teacher' && $_RANK.mode !== 'teach')
+      return this.isReplyLocked || isLookingOn()
     }
 
     protected isClosed(): boolean {
@@ -266,7 +266,7 @@ export const questionView = mixin((Layout: ViewLayout<unknown>) => {
 
     /** A teacher shows a question again until its answer is right. */
     protected goOn(isRight: boolean): void {
-      if (isRight || $_RANK.mode !== 'teach') this.exam.confirmDone()
+      if (isRight || !isTeaching()) this.exam.confirmDone()
       else this.exam.again()
     }
   }
