@@ -21,12 +21,12 @@ export async function render(picture: Picture): Promise<Uint8Array> {
 /** With 256 colours, at a third of the size, wherever nobody can see it. */
 export async function png(picture: Pixels, kind: Kind): Promise<Uint8Array> {
   const { data, width, height } = picture
-  const image = sharp(data, { raw: { width, height, channels: 4 } })
-  const small = await image
-    .clone()
-    .png({ ...few, quality: kind === 'figures' ? 90 : 100 })
-    .toBuffer()
-  const whole = await image.png(full).toBuffer()
+  const written = (options: PngOptions) =>
+    sharp(data, { raw: { width, height, channels: 4 } })
+      .png(options)
+      .toBuffer()
+  const small = await written({ ...few, quality: kind === 'figures' ? 90 : 100 })
+  const whole = await written(full)
   if (small.length >= whole.length) return whole
   if (kind !== 'plates') return small
   return showsBands(picture, await sharp(small).ensureAlpha().raw().toBuffer()) ? whole : small
@@ -37,20 +37,27 @@ const unseen = 1.2
 
 /** Whether the copy differs visibly where the picture is smooth; elsewhere its own details hide more than that. */
 function showsBands({ data, width }: Pixels, copy: Uint8Array): boolean {
-  const part = (from: Uint8Array, at: number, i: number) =>
-    i === 3 ? from[at + 3] : (from[at + i] * from[at + 3]) / 255
-  const parts = [0, 1, 2, 3]
-  const distance = (a: number, other: Uint8Array, b: number) =>
-    Math.max(...parts.map(i => Math.abs(part(data, a, i) - part(other, b, i))))
+  /** The largest among red, green, blue and opacity. */
+  const distance = (a: number, other: Uint8Array, b: number): number => {
+    const [opacity, otherOpacity] = [data[a + 3], other[b + 3]]
+    let largest = Math.abs(opacity - otherOpacity)
+    for (let i = 0; i < 3; i++) {
+      const difference = (data[a + i] * opacity) / 255 - (other[b + i] * otherOpacity) / 255
+      largest = Math.max(largest, Math.abs(difference))
+    }
+    return largest
+  }
   let [sum, visible] = [0, 0]
   for (let at = 0; at < data.length; at += 4) {
     if (data[at + 3] === 0) continue
     visible++
     const error = distance(at, copy, at)
-    const neighbours = [at - 4, at + 4, at - width * 4, at + width * 4].filter(
-      next => next >= 0 && next < data.length,
+    if (error === 0) continue
+    const neighbours = [at - 4, at + 4, at - width * 4, at + width * 4]
+    const isSmooth = neighbours.every(
+      next => next < 0 || next >= data.length || distance(at, data, next) <= 2,
     )
-    if (error > 0 && neighbours.every(next => distance(at, data, next) <= 2)) sum += error ** 2
+    if (isSmooth) sum += error ** 2
   }
   return Math.sqrt(sum / Math.max(1, visible)) > unseen
 }

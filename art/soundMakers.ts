@@ -2,6 +2,7 @@ import { type ChildProcess, fork } from 'node:child_process'
 import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import type { Cache } from './cache.ts'
+import type { Recipe } from './recipe.ts'
 import { sounds } from './sounds/index.ts'
 
 /** A maker's answer: the finished file, or what went wrong. */
@@ -18,9 +19,13 @@ interface Order {
 /** Makes every sound by path, several at a time in processes of their own: they are sheer computing. */
 export async function makeSounds(cache: Cache, sources: string): Promise<Map<string, Uint8Array>> {
   const makers = new Makers()
+  // What both game pages play is made once.
+  const made = new Map<Recipe['make'], Promise<Uint8Array>>()
   try {
-    const files = sounds.map(async ({ path }): Promise<[string, Uint8Array]> => {
-      return [path, await cache.file(sources + path, () => makers.make(path))]
+    const files = sounds.map(async ({ path, make }): Promise<[string, Uint8Array]> => {
+      const content = made.get(make) ?? cache.file(sources + path, () => makers.make(path))
+      made.set(make, content)
+      return [path, await content]
     })
     return new Map(await Promise.all(files))
   } finally {

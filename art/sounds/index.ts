@@ -20,10 +20,8 @@ function effect(
   make: () => Sound | Promise<Sound>,
   level = loud.usual,
 ): Recipe[] {
-  return folders.map(folder => ({
-    path: `${folder}${file}.mp3`,
-    make: async () => smallMp3(levelled(trimmed(await make(), rate, 0.004), rate, level)),
-  }))
+  const finished = async () => smallMp3(levelled(trimmed(await make(), rate, 0.004), rate, level))
+  return folders.map(folder => ({ path: `${folder}${file}.mp3`, make: finished }))
 }
 
 const words = (folders: string[], table: Record<string, string>): Recipe[] =>
