@@ -19,8 +19,8 @@ export function smallMp3(sound: Float32Array): Uint8Array {
 
 /** One channel, or two for music. */
 export function mp3(channels: Float32Array[], kilobits: number, samplesPerSecond = rate): Uint8Array {
-  const [left, right] = channels.map(channel =>
-    Int16Array.from(channel, sample => Math.round(sample * 32767)),
+  const [left, right] = channels.map(
+    channel => new Int16Array(channel.map(sample => Math.round(sample * 32767))),
   )
   const encoder = new Mp3Encoder(channels.length, samplesPerSecond, kilobits)
   const frames = parts(joined(encoder.encodeBuffer(left, right), encoder.flush())).map(tight)

@@ -8,7 +8,7 @@ export type Sound = Float32Array
 type Curve = (time: number) => number
 
 const sound = (seconds: number, sample: Curve): Sound =>
-  Float32Array.from({ length: Math.round(seconds * rate) }, (_, i) => sample(i / rate))
+  new Float32Array(Math.round(seconds * rate)).map((_, i) => sample(i / rate))
 
 export const silence = (seconds: number): Sound => sound(seconds, () => 0)
 
