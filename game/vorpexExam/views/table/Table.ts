@@ -27,7 +27,10 @@ const margin = 100
 const resting = { skin: 'img/cell_bottom_border.png', bgColor: '', color: '#000000' }
 const chosen = { skin: '', bgColor: '#A5887E', color: '#ffffff' }
 
-/** Three sums as the columns of a table; the student fills in all totals, across and down. */
+/**
+ * Three sums as the columns of a table; the student fills in all totals, across and down. It goes without
+ * `initUIAndLanguage`: like a printed sheet, it has the same look and words on every page.
+ */
 export class Table extends keypadView(tableUI) {
   /** The cells with numbers by their keys; those to fill end in "_ua". */
   tableCell: Record<string, TextInput> = {}
