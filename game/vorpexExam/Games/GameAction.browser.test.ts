@@ -4,6 +4,8 @@ import type { ExamQuestion, TemplateSetting } from '#common/wire/questions'
 import type { KeyboardKey } from '#shared/keypad/keys'
 import { newEntry } from '#shared/speech/clipList'
 import { playRelay } from '../../../workbench/classroom/duelStage.ts'
+import { FinalCountdown } from '../exam/round/FinalCountdown.ts'
+import { meet } from '../model/freePlaces.ts'
 import { SApi } from '../SApi/SApi.ts'
 import { $_configs } from '../state/address.ts'
 import { $_RANK } from '../state/round.ts'
@@ -63,6 +65,17 @@ test.each([
   expect([panel.qLabelBox.visible, exam.timeNode2.visible]).toEqual([false, true])
   await pass(1000)
   expect(exam.replies).toMatchObject([{ u: typed || 'timeout', r }])
+})
+
+test.each([
+  ['a sum', 'watch', { isHorizontal: true, readTimes: 9000 }],
+  ['beads', 'beadToDigit', { time: -1 }],
+])('the last seconds are counted beside %s', async (_, group, setting) => {
+  const { exam, panel } = await open(group, setting)
+  exam.startCountdown()
+  const { x = 0, y = 0 } = exam.children.find(node => node instanceof FinalCountdown) ?? {}
+  const badge = { x: x - 100, y: y - 41, width: 200, height: 82 }
+  expect(panel.taken().filter(box => meet(badge, box))).toEqual([])
 })
 
 test('a flash can be seen once more, and one that is cut short does not reach into the next question', async () => {

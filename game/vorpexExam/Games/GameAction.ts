@@ -1,11 +1,12 @@
 import { isSecondTap } from '#shared/keypad/secondTap'
-import { stage, timers } from '#stage'
+import { type Rect, type Sprite, stage, timers } from '#stage'
 import type { Exam } from '../exam/Exam.ts'
 import { GApi } from '../GApi/GApi.ts'
 import { game } from '../Game.ts'
 import { getLang } from '../lang.ts'
 import type { ViewStartOptions } from '../model/contract.ts'
 import type { DuelPanel } from '../model/duel.ts'
+import { boxOf, freePlace, freeTop } from '../model/freePlaces.ts'
 import { $_configs } from '../state/address.ts'
 import { $_RANK, $_USER, choosesSpeed, isTeaching } from '../state/round.ts'
 import { Feedback } from '../views/frame/Feedback.ts'
@@ -35,6 +36,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
   init(): void {
     const { exam, width, qLabelBox, btnConfirmNode, userBloodBox } = this
     this.questionRenderingInit()
+    if ($_RANK.gameSettings.gameType === 'relay') qLabelBox.y = 40
     this.initKeypad()
     this.btnAgainNode.on('mousedown', this, this.onBtnAgainClick)
     btnConfirmNode.on('mousedown', this, this.onBtnConfirmClick)
@@ -48,12 +50,11 @@ export class GameAction extends PanelConsole implements DuelPanel {
     for (const box of bloodScale < 1 ? [userBloodBox, this.enemyBloodBox] : [])
       box.scaleX = box.scaleY = bloodScale
     qLabelBox.set({ width: 0.77 * width, centerX: 0 })
-    this.qAbacusBox.set({ width: 0.5 * width, centerX: 0 })
-    this.abacusBox.set({ width: 0.6 * width, right: undefined, centerX: 0, mouseEnabled: true })
+    this.qAbacusBox.width = 0.5 * width
+    this.abacusBox.set({ width: 0.6 * width, mouseEnabled: true })
     btnConfirmNode.scaleX = btnConfirmNode.scaleY = Math.min(1, (0.15 * width) / btnConfirmNode.width)
     if ($_RANK.time > 0) this.placeClock()
     this.initSpeedBox()
-    if ($_RANK.gameSettings.gameType === 'relay') qLabelBox.y = 40
     this.clear()
   }
 
@@ -61,7 +62,7 @@ export class GameAction extends PanelConsole implements DuelPanel {
     const { deviceWidth, deviceHeight } = stage
     const notch = deviceWidth > 2 * deviceHeight ? (25 * this.width) / deviceWidth : 0
     this.safeArea = this.exam.isTeacherView ? 400 : notch
-    this.vertical.set({ x: this.safeArea, y: 0, width: this.vertical.width, height: this.height })
+    this.vertical.set({ x: this.safeArea, width: this.vertical.width })
     this.questionRenderingText.set({ fontSize: 100, color: '#ffffff', leading: 20, align: 'right' })
   }
 
@@ -69,9 +70,8 @@ export class GameAction extends PanelConsole implements DuelPanel {
     if (!choosesSpeed()) return
     this.speedBox = this.addChild(new SpeedBox('listen', () => this.speedChange()))
     this.speedBox.set({ right: this.keyboardWidth + 10, top: 280, visible: false })
-    // On grass it needs the look that the keys have, in either theme.
-    if ($_RANK.gameSettings.gameType === 'castle')
-      this.speedBox.gearBoxTitle.set({ color: '#ffffff', stroke: 5, strokeColor: '#123158' })
+    // Over a board it needs the look that the keys have, in either theme.
+    this.speedBox.gearBoxTitle.set({ color: '#ffffff', stroke: 5, strokeColor: '#123158' })
   }
 
   private placeClock(): void {
@@ -96,8 +96,9 @@ export class GameAction extends PanelConsole implements DuelPanel {
     this.doAgainTime = 0
     this.canDoAgain = true
     this.writeReply('')
+    this.placeBoxes()
     this.initBtnAgainNode()
-    this.prepareKeypad(options.ansDecimal)
+    this.prepareKeypad(options)
 
     const isHeard = this.isTemListenGroup()
     this.speedBox?.set({ visible: isHeard }).init(/^listen(Bead)?$/.test(this.group) ? 'listen' : 'other')
@@ -115,6 +116,33 @@ export class GameAction extends PanelConsole implements DuelPanel {
 
   hideQuestion(): void {
     ;(this.isHorizontal ? this.qLabelBox : this.vertical).visible = false
+  }
+
+  taken(): Rect[] {
+    const { qLabelBox, qAbacusBox, abacusBox, vertical, keyboardNode, btnConfirmNode, btnAgainNode } = this
+    const nodes = [qLabelBox, qAbacusBox, abacusBox, vertical, keyboardNode, btnConfirmNode, btnAgainNode]
+    const boxes = [...nodes, this.speedBox].flatMap(node => (node?.visible ? boxOf(node) : []))
+    return [...boxes, ...this.bloodPlaces()]
+  }
+
+  /** Both, as a monster may be chosen at any time. */
+  private bloodPlaces(): Rect[] {
+    return this.userBloodBox.visible ? [this.userBloodBox, this.enemyBloodBox].map(boxOf) : []
+  }
+
+  /** The grounds of a question stand between the castle's signs and the student's skills. */
+  private placeBoxes(): void {
+    const { exam, qAbacusBox, abacusBox, vertical, width, height } = this
+    const skills = exam.gameTemplate?.skillBox
+    const bloods = this.bloodPlaces()
+    const below = skills?.visible ? [boxOf(skills)] : []
+    const clock = exam.clock ? [boxOf(exam.clock)] : []
+    const place = (box: Sprite, y: number, taken: readonly Rect[]) =>
+      box.set(freePlace({ ...boxOf(box), x: (width - box.width) / 2, y }, taken, this))
+    place(qAbacusBox, 26, [...bloods, ...clock, this.keyboardBounds])
+    place(abacusBox, 519, below)
+    const top = freeTop(bloods, vertical.x, vertical.x + vertical.width)
+    vertical.set({ y: top, height: (below.at(0)?.y ?? height + 5) - 5 - top })
   }
 
   questionRenderingComplete(): void {

@@ -34,6 +34,18 @@ test('a race that is closed during its countdown neither starts nor announces a 
   expect([board.countDownFinished, exam.notice.visible, exam.rankEnd?.visible]).toEqual([false, false, true])
 })
 
+test('no name and no arrow is hidden by the bar with the question', async () => {
+  const { board, exam } = await open({ isRunning: true, classmates: 4 })
+  const { y = 0, height = 0 } = exam.gameAction?.qLabelBox ?? {}
+  const runners = [...board.studentContainers.values()]
+  expect(Math.min(...runners.map(runner => runner.y))).toBe(300)
+  for (const runner of runners) {
+    board.lockViewToUser(runner.userId)
+    const signs = [runner.nameLabel, board.studentSelectedArrows.get(runner)]
+    for (const sign of signs) expect(runner.y + (sign?.y ?? 0)).toBeGreaterThan(y + height)
+  }
+})
+
 test('a teacher drags the track, follows a runner by a tap, and switches the ranking off', async () => {
   Object.assign($_RANK, { viewPoint: 'teacher' })
   const { board, exam } = await open({ isRunning: true, classmates: 1 })

@@ -6,7 +6,7 @@ import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
 import { method } from '../Util/method.ts'
 import { RelayUI } from '../ui/duel/RelayUI.ts'
 import { replaceTextAll } from '../widgets/translation.ts'
-import { duelBoard, selectionArrow } from './duelBoard.ts'
+import { duelBoard } from './duelBoard.ts'
 import { RelayProgress } from './relay/RelayProgress.ts'
 import { Runner, type RunnerPosition, runAni, strides } from './relay/Runner.ts'
 import { floatY, laneY, moveTime, playerStep, type RunnerMotion, startPoint, xAfter } from './relay/track.ts'
@@ -263,7 +263,7 @@ export class Relay extends duelBoard(RelayUI) {
 
   showStudentSelectedArrow(runner: Runner): void {
     this.hideStudentSelectedArrow(runner)
-    this.studentSelectedArrows.set(runner, runner.addChild(selectionArrow(-runAni.height - 50)))
+    this.studentSelectedArrows.set(runner, runner.point())
   }
 
   hideStudentSelectedArrow(runner: Runner): void {

@@ -47,6 +47,7 @@ import { RoomQuestions } from './round/RoomQuestions.ts'
 import { RoundEnd } from './round/RoundEnd.ts'
 import { bookedAnswers } from './round/reconnection.ts'
 import { roomEvents } from './round/roomEvents.ts'
+import { Surroundings } from './round/Surroundings.ts'
 import { TimeBar } from './round/TimeBar.ts'
 import { Services } from './Services.ts'
 import { Speech } from './speech/Speech.ts'
@@ -75,6 +76,7 @@ const parts = [
   Refills,
   LiveRound,
   Practising,
+  Surroundings,
   TimeBar,
   TeamBars,
   Duel,

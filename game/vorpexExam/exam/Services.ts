@@ -1,6 +1,7 @@
 import { Animation, type Label } from '#stage'
 import { getLang } from '../lang.ts'
 import type { ExamHost } from '../model/contract.ts'
+import { boxOf, freePlace } from '../model/freePlaces.ts'
 import {
   initUIAndLanguage,
   onTouchStart,
@@ -75,7 +76,8 @@ export class Services {
   }
 
   showTips(this: Whole, text: string, color?: string): void {
-    this.loadTips = showTips(this, getLang(text), color)
+    const tip = showTips(this, getLang(text), color)
+    this.loadTips = this.gameAction ? tip.set(freePlace(boxOf(tip), this.gameAction.taken(), this)) : tip
   }
 
   hideTips(this: Whole): void {

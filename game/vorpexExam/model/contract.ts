@@ -2,8 +2,9 @@ import type { ExamQuestion, TemplateSetting } from '#common/wire/questions'
 import type { Verdict } from '#common/wire/room'
 import type { BeadFrame } from '#shared/abacus/BeadFrame'
 import type { DigitKey, KeyboardKey } from '#shared/keypad/keys'
-import type { Animation, Button, Label, Sprite, TextInput } from '#stage'
+import type { Animation, Button, Label, Rect, Sprite, TextInput } from '#stage'
 import type { Sound } from '#stage/sound'
+import type { DuelPanel } from './duel.ts'
 import type { ExamSpeech } from './speech.ts'
 
 export type { ExamQuestion, TemplateSetting, Verdict }
@@ -128,11 +129,11 @@ export interface ExamHost extends ExamSpeech {
   /** A teacher looks on: the keypad is there to show a student's answers. */
   readonly isFollowing: boolean
   /** The panel of a duel game takes the questions; while it exists the views stay hidden. */
-  readonly gameAction?: Sprite
+  readonly gameAction?: DuelPanel
   /** The live ranking at the left edge, which views keep clear of. */
   readonly rank?: Sprite
-  /** The title at the top; what scrolls stays below it. */
-  readonly modeNameNode: Label
+  /** What stands around the question; a view puts its own things where this leaves room. */
+  taken(): readonly Rect[]
   readonly sounds: ExamSounds
   /** For the view to place and play after a right and a wrong answer. */
   readonly fairyHappy: Animation

@@ -1,4 +1,4 @@
-import type { Sprite, TextInput } from '#stage'
+import type { Rect, Sprite, TextInput } from '#stage'
 import type { ViewStartOptions } from './contract.ts'
 
 /** The panel that presents the questions of a duel game, in place of the views. */
@@ -11,6 +11,8 @@ export interface DuelPanel extends Sprite {
   /** What the student has typed. */
   readonly replyVal: string
 
+  /** What it covers of the screen now. */
+  taken(): readonly Rect[]
   start(options: ViewStartOptions): void
   /** Nothing of the question sounds or moves any more. */
   stop?(): void
@@ -29,6 +31,8 @@ export interface DuelPanel extends Sprite {
 
 /** The board that a duel game is played on. */
 export interface DuelBoard extends Sprite {
+  /** The own student's skills, in front of the panel. */
+  readonly skillBox?: Sprite
   /** The room's events for the game, without their "Game_", and "handleMusicSetting". */
   webSocketHandle?(name: string, ...data: unknown[]): void
   /** After each of the own student's answers. */

@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
 import { withParts } from '#shared/classes'
-import { Animation, Label, Sprite } from '#stage'
+import { Animation, Sprite } from '#stage'
 import { Sounds } from '../exam/Sounds.ts'
 import { Speech } from '../exam/speech/Speech.ts'
 import { SpeechEntries } from '../exam/speech/SpeechEntries.ts'
@@ -21,7 +21,6 @@ export class StandInExam extends withParts(Sprite, [Speech, SpeechEntries]) impl
   readonly appFrom = ''
   isAnswerDisabled = false
   isFollowing = false
-  readonly modeNameNode = new Label().set({ top: 58 })
   readonly sounds = new Sounds()
   readonly fairyHappy = new Animation().set({ source: 'anis/robotRight.ani' })
   readonly fairySad = new Animation().set({ source: 'anis/robotWrong.ani' })
@@ -30,6 +29,7 @@ export class StandInExam extends withParts(Sprite, [Speech, SpeechEntries]) impl
   readonly hideTips = vi.fn()
   readonly confirmDone = vi.fn()
   readonly again = vi.fn()
+  readonly taken = () => []
   readonly onstartTimer = vi.fn()
   readonly onendTimer = vi.fn()
   readonly backToReadyRoom = vi.fn()

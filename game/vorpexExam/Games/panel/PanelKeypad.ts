@@ -4,7 +4,8 @@ import { eventInit, type KeyboardKey } from '#shared/keypad/keys'
 import { shown } from '#shared/keypad/replyText'
 import { Button, type Rect, tweens } from '#stage'
 import type { Exam } from '../../exam/Exam.ts'
-import { $_RANK, $_USER } from '../../state/round.ts'
+import type { ViewStartOptions } from '../../model/contract.ts'
+import { $_USER } from '../../state/round.ts'
 import { GameActionUI } from '../../ui/duel/GameActionUI.ts'
 import { answerHint } from '../../views/frame/answerHint.ts'
 import { getUserSet, type InputOrder } from '../../views/frame/inputOrder.ts'
@@ -12,7 +13,7 @@ import { alignReply, pointLabel, pressKey, typesRemainder } from '../../views/fr
 
 /** Share of the panel's width that the keypad may take. */
 const widest = { student: 0.3, teacher: 0.2 }
-/** Opacities of the keypad's and the buttons' pictures over the castle's field. */
+/** Opacities of the keypad's and the buttons' pictures over the board. */
 const glass = { body: 0.12, key: 0.35, field: 0.4, button: 0.5 }
 
 /** The question panel as far as its keypad goes. */
@@ -60,17 +61,20 @@ export abstract class PanelKeypad extends GameActionUI {
     const pad = this.keyboardNode
     const { isTeacherView } = this.exam
     const room = this.width * widest[isTeacherView ? 'teacher' : 'student']
-    if (pad.displayWidth > room) pad.scaleX = pad.scaleY = room / pad.displayWidth
+    const { y, height } = this.qLabelBox
+    const wide = pad.displayWidth > room ? room / pad.displayWidth : pad.scaleX
+    // It ends below the bar with the question.
+    pad.scaleX = pad.scaleY = Math.min(wide, (this.height - y - height) / pad.height)
     if (isTeacherView) pad.set({ bottom: undefined, top: 200 })
     this.keyboardBounds = { x: pad.x, y: pad.y, width: pad.displayWidth, height: pad.displayHeight }
-    if ($_RANK.gameSettings.gameType === 'castle') this.glaze()
+    this.glaze()
     this.eventInit()
     getUserSet(this.exam).then(order => {
       this.inputOrder = order
     })
   }
 
-  /** Monsters walk behind keypad and buttons, so these are of glass, with signs outlined against any ground. */
+  /** The game goes on behind keypad and buttons, so these are of glass, with signs outlined against any ground. */
   private glaze(): void {
     const { bg, keyboardReplyNode, keyboardBtnDelNode, keyboardBtnOkNode } = this.keyboardNode
     bg.skinAlpha = glass.body
@@ -133,9 +137,10 @@ export abstract class PanelKeypad extends GameActionUI {
   }
 
   /** Fits the keypad to the current question. */
-  protected prepareKeypad(ansDecimal: number | undefined): void {
+  protected prepareKeypad({ ansDecimal, labelText }: ViewStartOptions): void {
     const { keepDecimalsNode, keyboardBtnDotNode } = this.keyboardNode
-    const hint = this.group === 'listenBeadToDigit' ? undefined : answerHint(this.question, ansDecimal)
+    const told = labelText ? `(${labelText.text})` : answerHint(this.question, ansDecimal)
+    const hint = this.group === 'listenBeadToDigit' ? undefined : told
     keepDecimalsNode.set({ text: hint ?? '', visible: hint !== undefined })
     keyboardBtnDotNode.label = pointLabel(this.qt)
   }

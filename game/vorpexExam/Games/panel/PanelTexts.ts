@@ -161,14 +161,15 @@ export abstract class PanelTexts extends PanelKeypad {
   startScroll(): void {
     const { sprite, vertical } = this
     const { textWidth: width, textHeight: height } = this.questionRenderingText
-    const scale = Math.min(1, (vertical.width - 160) / width, (this.height - 300) / height)
+    const room = Math.min(this.height - 300, vertical.height - 60)
+    const scale = Math.min(1, (vertical.width - 160) / width, room / height)
     sprite.draw.clear().lines(
       [-100, width + 50].map(x => ({ x, y: height })),
       '#ffffff',
       3,
     )
     sprite.set({ visible: true, scaleX: scale, scaleY: scale })
-    sprite.set({ x: (vertical.width - width * scale) / 2, y: (this.height - height * scale) / 2 })
+    sprite.set({ x: (vertical.width - width * scale) / 2, y: (vertical.height - height * scale) / 2 })
   }
 
   /** Sets the signs of the column apart from its numbers. */

@@ -1,9 +1,9 @@
 import { timers } from '#stage'
 import { getLang } from '../../lang.ts'
 import { phaseOf } from '../../model/countdowns.ts'
+import { freeUntil } from '../../model/freePlaces.ts'
 import { timeout } from '../answers/judging.ts'
 import type { Exam } from '../Exam.ts'
-import { badgeWidth } from '../round/FinalCountdown.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
 
 const period = 100
@@ -51,22 +51,15 @@ export class QuestionTimer {
       return
     }
     const start = teamBar && hearts ? hearts.x + hearts.displayWidth + gap : title.x
+    const top = teamBar ? lookOfRound().clock.top : title.y
+    const end = freeUntil(this.taken(title, countdown), { x: start, y: top, height: titleSize }, this.width)
     const labels = teamBar ? [countdown] : [title, countdown]
     for (const label of labels) label.fontSize = titleSize
     const width = labels.reduce((sum, label) => sum + label.width, 0)
-    const fontSize = Math.floor(titleSize * Math.min(1, (this.endOfTitleLine() - start) / width))
+    const fontSize = Math.floor(titleSize * Math.min(1, (end - gap - start) / width))
     for (const label of labels) label.fontSize = fontSize
     countdown.left = teamBar ? start : title.x + title.width
-    countdown.top = teamBar ? lookOfRound().clock.top : title.y
-  }
-
-  /** Where the counters at the right begin, and in team rounds the last seconds' badge in the middle. */
-  private endOfTitleLine(this: Exam): number {
-    const { answerStatusBox, timeNode, clock, teamBar, width } = this
-    const right = [answerStatusBox, timeNode, clock]
-      .filter(node => node?.visible)
-      .map(node => node?.x ?? width)
-    return Math.min(teamBar ? (width - badgeWidth) / 2 : width, ...right) - gap
+    countdown.top = top
   }
 
   private countDown(this: Exam, { since, read, answer }: NonNullable<QuestionTimer['countTimer']>): void {

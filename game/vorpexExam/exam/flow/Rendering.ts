@@ -108,12 +108,14 @@ export class Rendering {
     this.labelTextAction(index)
     const presenter = this.gameAction ?? this.view
     questionStarted()
+    // Before the view looks for room.
+    this.restartTimer()
     presenter.start?.(startOptions(this.templateSettings[index], isTeaching(), this.labelText))
+    this.placeBadge()
     this.btnNextNodeRight.disabled = this.btnNextNodeWrong.disabled = false
     this.startTimes[index] = timers.now()
     if (this.isOnlooker && this.mode !== 'preview') this.ensureKeyboardVisibleForTeacher()
     if (this.isTeacherView) this.lockKeypad()
-    this.restartTimer()
   }
 
   /** A question that this page can't show is neither right nor wrong. Teachers go on by themselves. */

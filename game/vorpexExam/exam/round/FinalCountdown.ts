@@ -8,8 +8,7 @@ interface Clock {
   readonly time: number
 }
 
-export const badgeWidth = 200
-const height = 82
+export const badgeSize = { width: 200, height: 82 }
 
 /** The last seconds of a round, large at the top of the screen. */
 export class FinalCountdown extends Box {
@@ -26,22 +25,21 @@ export class FinalCountdown extends Box {
     super()
     this.clock = clock && clock.time <= seconds ? clock : undefined
     this.countdownTime = this.clock ? this.clock.time : seconds
+    const { width, height } = badgeSize
     this.set({
-      width: badgeWidth,
-      height,
-      pivotX: badgeWidth / 2,
+      ...badgeSize,
+      pivotX: width / 2,
       pivotY: height / 2,
       zOrder: 100,
       mouseThrough: true,
     })
-    this.addChild(new Image().set({ skin: 'img/room-bg.png', width: badgeWidth, height }))
+    this.addChild(new Image().set({ skin: 'img/room-bg.png', ...badgeSize }))
     this.addChild(
       this.digits.set({
-        width: badgeWidth,
-        height,
+        ...badgeSize,
         anchorX: 0.5,
         anchorY: 0.5,
-        x: badgeWidth / 2,
+        x: width / 2,
         y: 50,
         font: 'SimHei',
         fontSize: 64,

@@ -1,5 +1,6 @@
 import { ease, Label, stage, timers, tweens } from '#stage'
 import { game } from '../../Game.ts'
+import { boxOf, freePlace } from '../../model/freePlaces.ts'
 import { rankRow } from '../../state/ranking.ts'
 import { $_RANK, StudentRankList } from '../../state/round.ts'
 import { endRoundAt, finishOwnAt, winPoints } from '../../state/roundChanges.ts'
@@ -29,8 +30,17 @@ export class RoundEnd {
   startCountdown(this: Exam, seconds = 10): void {
     if (this.countdown || this.isPkEnded) return
     this.countdown = this.addChild(new FinalCountdown(seconds, this.clock, () => this.endCountdown()))
-    this.countdown.x = this.width / 2
-    this.countdown.y = lookOfRound().countdownTop + this.countdown.height / 2
+    this.placeBadge()
+  }
+
+  /** Over the board of a duel it stands beside the question. */
+  placeBadge(this: Exam): void {
+    const { countdown, clock, timeNode2, gameAction } = this
+    if (!countdown) return
+    const place = this.badgePlace()
+    const others = [clock, timeNode2].flatMap(node => (node?.visible ? boxOf(node) : []))
+    const { x, y } = gameAction ? freePlace(place, [...gameAction.taken(), ...others], this) : place
+    countdown.set({ x: x + place.width / 2, y: y + place.height / 2 })
   }
 
   /** No more answers. In a live round the room says when the round is closed: that is the "end". */

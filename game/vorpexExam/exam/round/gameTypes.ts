@@ -75,6 +75,8 @@ export const looks: Readonly<Record<NonNullable<GameSettings['gameType']>, Round
   castle: {
     ...individual,
     isDuel: true,
+    // Below the strength of the chosen monster.
+    clock: { right: 40, top: 110 },
     end: {
       ...individual.end,
       make: (rows, exam) => new RankEndCastle(rows, exam),

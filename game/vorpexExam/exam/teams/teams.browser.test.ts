@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import type { GameSettings } from '#common/wire/settings'
 import { type Label, stage } from '#stage'
 import type { TemplateSetting } from '../../model/contract.ts'
+import { boxOf, meet } from '../../model/freePlaces.ts'
 import { $_RANK, $_USER, StudentList } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import type { RankEnd2 } from '../endScreens/RankEnd2.ts'
@@ -54,14 +55,33 @@ test.each([
   },
 )
 
-test('that only the first digit is asked for stands beside the time of a level, not on it', async () => {
+test('that only the first digit is asked for stands clear of the time of a level', async () => {
   const exam = await race('boat', 3)
   exam.questions[0].t = 'divide3'
   exam.timeNode.set({ visible: true, text: '倒计时：0:10'.repeat(3) })
   exam.labelTextAction()
-  const { x = 0, width = 0 } = exam.labelText ?? {}
-  expect(x + width).toBeLessThan(exam.timeNode.x)
+  expect(exam.labelText && meet(boxOf(exam.labelText), boxOf(exam.timeNode))).toBe(false)
 })
+
+test.each(['light', 'doubleCal', 'beadToDigit'])(
+  'what belongs to a question of the kind "%s" stands clear of sea, lives, clock, reading time and badge',
+  async group => {
+    const gameSettings = { gameType: 'boat', studentCanControlSpeed: true } as const
+    const question = { t: 'divide3', q: '4872,/56', a: '8' }
+    const templates = { group, id: group, time: 100, readTimes: 60_000, showAgainTime: 3 }
+    const questions = [{ templates, questions: [{ ...question }, { ...question }] }]
+    Object.assign($_RANK, { gameSettings, groupCount: 3, heart: 10, time: 600, questions })
+    const exam = await open()
+    await pass(4000)
+    const { btnAgainNode, keyboardNode, keyboardReplyNode: field } = exam.view ?? {}
+    expect([btnAgainNode?.visible, keyboardNode?.visible]).toEqual([true, true])
+    const { x, y } = field?.toStage({ x: 0, y: 0 }) ?? { x: 0, y: 0 }
+    const reply = { x, y, width: 300, height: 50 }
+    const own = [btnAgainNode, exam.labelText].flatMap(node => (node?.visible ? boxOf(node) : []))
+    const taken = exam.taken(...(exam.labelText ? [exam.labelText] : []))
+    for (const box of [reply, ...own]) expect(taken.filter(other => meet(box, other))).toEqual([])
+  },
+)
 
 test('the own team pulls from the right, a right answer lights the bar, and the end shows it on the left', async () => {
   const exam = await race('again', 2)

@@ -65,7 +65,7 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
 
   override renderingComplete(): void {
     this.updateKeyboardVisibility(true)
-    this.btnAgainNode.set({ x: this.middle - this.btnAgainNode.width / 2, y: this.paddingTop + 150 })
+    this.againPlace = { x: this.middle - this.btnAgainNode.width / 2, y: this.paddingTop + 150 }
     super.renderingComplete()
   }
 
@@ -77,8 +77,9 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
     this.time = options.time ?? -1
     this.interval = options.interval || 10
     this.beadSize = options.beadSize ?? this.beadSize
-    this.speedBox?.init('memory')
-    this.placeSpeedBox()
+    const { speedBox } = this
+    speedBox?.init('memory')
+    if (speedBox) this.settle(speedBox, { x: (this.width - speedBox.displayWidth) / 2, y: this.paddingTop })
     this.applyTrainMode(this.question)
     this.restart()
   }
@@ -142,14 +143,8 @@ export class BeadToDigit extends distracted(keypadView(beadToDigitUI), 'upright'
   protected override initSpeedBox(): void {
     if (!choosesSpeed()) return
     const box = this.addChild(new SpeedBox('memory'))
-    const scale = Math.min(1, (0.4 * this.width) / box.width)
+    const room = Math.min(0.4 * this.width, this.keyboardNode.x - this.paddingLeft - 20)
+    const scale = Math.min(1, room / box.width)
     this.speedBox = box.set({ scaleX: scale, scaleY: scale, y: this.paddingTop, zOrder: 2 })
-  }
-
-  /** In the middle, unless a long title reaches there. */
-  private placeSpeedBox(): void {
-    const { speedBox: box, exam } = this
-    const title = exam.modeNameNode
-    box?.set({ x: Math.max((this.width - box.displayWidth) / 2, title.x + title.textWidth + 20) })
   }
 }

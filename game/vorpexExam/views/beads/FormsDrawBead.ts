@@ -3,6 +3,7 @@ import { columnGap, fullWidth, placeRow } from '#shared/abacus/placing'
 import { scrollingRow } from '#shared/abacus/scrollingRow'
 import { pool, Sprite, Text } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
+import { freeTop } from '../../model/freePlaces.ts'
 import { $_color } from '../../state/theme.ts'
 import { formsDrawBeadUI } from '../../ui/beadViews.ts'
 import { boardView } from '../frame/boardView.ts'
@@ -57,7 +58,8 @@ export class FormsDrawBead extends scrollingRow(boardView(formsDrawBeadUI)) {
     }
     // The row passes beside the ranking, not under it.
     this.rowWindow.set({ x: rankWidth, width: this.width - rankWidth })
-    this.btnLeft.x = rankWidth - 10
+    this.btnLeft.x = rankWidth
+    this.contentNode.y = Math.max(180, freeTop(this.exam.taken(), rankWidth, this.width))
     this.putRow(placeRow(total, qa.length, this.rowWindow.width))
   }
 

@@ -3,9 +3,10 @@ import type { KeyboardKey } from '#shared/keypad/keys'
 import { plain } from '#shared/keypad/replyText'
 import { flashedTexts, isRunningSum } from '#shared/operands'
 import { cellFontSize } from '#shared/text/measure'
-import { stage } from '#stage'
+import { type Rect, type Sprite, stage } from '#stage'
 import { game } from '../../Game.ts'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
+import { boxOf } from '../../model/freePlaces.ts'
 import { $_color } from '../../state/theme.ts'
 import { Util } from '../../Util/Util.ts'
 import { doubleCalUI } from '../../ui/flashViews.ts'
@@ -128,6 +129,11 @@ export class DoubleCal extends keypadView(doubleCalUI) {
     }
     this.showHint(answerHint({ t: question.t }, options.ansDecimal))
     this.restart()
+  }
+
+  protected override ownPlaces(node: Sprite): Rect[] {
+    const boxes = this.sides.flatMap(({ box }) => (box.visible ? boxOf(box) : []))
+    return [...super.ownPlaces(node), ...boxes]
   }
 
   protected override endPresentation(): void {

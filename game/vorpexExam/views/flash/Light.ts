@@ -65,8 +65,8 @@ export class Light extends distracted(keypadView(lightUI), 'free') {
     this.interval = options.interval || this.interval
     this.texts = flashedTexts(this.question)
     this.setUserSpeed()
-    this.centerKeypad()
     this.showHint(this.hintFor(options))
+    this.centerKeypad()
     this.restart()
   }
 

@@ -2,9 +2,10 @@ import { mixin } from '#shared/classes'
 import { eventInit, type KeyboardKey } from '#shared/keypad/keys'
 import { shown } from '#shared/keypad/replyText'
 import { isSecondTap } from '#shared/keypad/secondTap'
-import type { Button, Label, Sprite, TextInput } from '#stage'
+import type { Button, Label, Rect, Sprite, TextInput } from '#stage'
 import { game } from '../../Game.ts'
 import type { ViewStartOptions } from '../../model/contract.ts'
+import { boxOf, freeTop, lowerKeypad } from '../../model/freePlaces.ts'
 import { $_RANK } from '../../state/round.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import type { Abacus } from '../abacus/Abacus.ts'
@@ -45,6 +46,7 @@ export const keypadView = mixin((Layout: ViewLayout<KeypadNodes>) => {
     /** The type of the question. */
     qt = ''
     inputOrder = readInputOrder(undefined)
+    private keypadHome: { y: number; scale: number } | undefined
 
     override init(): void {
       super.init()
@@ -74,7 +76,8 @@ export const keypadView = mixin((Layout: ViewLayout<KeypadNodes>) => {
       const { t = '' } = this.exam.questions[index]
       this.divide4EN = this.divisible !== undefined && /^divide4_[en]$/.test(t)
       this.labelText = options.labelText
-      this.labelText?.set({ x: Math.max(this.labelText.x, this.rankWidth + 20) })
+      this.keepDecimalsNode?.set({ visible: false })
+      this.fitKeypad()
       this.answers(t)
       super.start(options, index)
     }
@@ -106,7 +109,10 @@ export const keypadView = mixin((Layout: ViewLayout<KeypadNodes>) => {
     }
 
     isShowLabelText(what: 'show' | 'hide'): void {
-      if (this.labelText) this.labelText.visible = what === 'show'
+      const { labelText: label } = this
+      if (!label) return
+      label.visible = what === 'show'
+      if (label.visible) this.settle(label, { x: Math.max(label.x, this.rankWidth + 20), y: label.y })
     }
 
     /** The next keys answer a question of this type. */
@@ -135,18 +141,45 @@ export const keypadView = mixin((Layout: ViewLayout<KeypadNodes>) => {
       return this.time === -1
     }
 
+    /** What stands above the reply field, in the keypad's own units. */
+    protected get headHeight(): number {
+      const { keepDecimalsNode: hint, keyboardReplyNode: field } = this
+      return hint?.visible ? field.y - hint.y : 0
+    }
+
+    /** Brings the keypad out from under what stands at the top; `more` of its units stay free above it. */
+    protected fitKeypad(more = 0): void {
+      const { keyboardNode: pad, exam } = this
+      this.keypadHome ??= { y: pad.y, scale: pad.scaleX }
+      const end = pad.x + this.keyboardWidth
+      const top = freeTop(exam.taken(), pad.x, end - this.clockRoom * pad.scaleX)
+      const free = lowerKeypad(this.keypadHome, top, this.headHeight + more)
+      const { y, scale } = lowerKeypad(free, freeTop(exam.taken(), pad.x, end))
+      pad.set({ y, scaleX: scale, scaleY: scale })
+    }
+
+    protected override ownPlaces(node: Sprite): Rect[] {
+      const { keyboardNode: pad, keyboardReplyNode: field, labelText } = this
+      const label = labelText?.visible && labelText !== node ? [boxOf(labelText)] : []
+      const y = pad.y + (field.y - this.headHeight) * pad.scaleY
+      const keys = pad.visible ? [{ x: pad.x, y, width: this.keyboardWidth, height: this.height - y }] : []
+      return [...super.ownPlaces(node), ...label, ...keys]
+    }
+
     /** For views that show their question first and the keypad after it. */
     protected centerKeypad(): void {
       const { isBeside } = this
-      const free = this.width - this.keyboardWidth
-      const x = isBeside ? free - edge : free / 2
-      this.keyboardNode.x = x
+      const place = () => {
+        const free = this.width - this.keyboardWidth
+        this.keyboardNode.x = isBeside ? free - edge : free / 2
+      }
+      place()
+      this.fitKeypad()
+      place()
       for (const key of [this.divisible, this.indivisible])
         key?.set(isBeside ? { centerX: undefined, right: 200 } : { right: undefined, centerX: 0 })
-      this.btnAgainNode?.set({
-        x: x + this.keyboardWidth + 80,
-        y: this.keyboardNode.y + 180 * this.keyboardNode.scaleY,
-      })
+      const { x, y, scaleY } = this.keyboardNode
+      this.againPlace = { x: x + this.keyboardWidth + 80, y: y + 180 * scaleY }
     }
 
     /** The mark on a keypad in the middle, and the robot to its right. */
@@ -168,17 +201,12 @@ export const keypadView = mixin((Layout: ViewLayout<KeypadNodes>) => {
 
     /** Says above the reply field, or above `bottom`, how exact the answer has to be. */
     protected showHint(text: string | undefined, bottom = this.keyboardReplyNode.y - 10): void {
-      const { keepDecimalsNode: hint, keyboardNode, labelText } = this
-      if (!hint) return
-      // The exam's label may reach over the keypad; a hint that only repeats it gives way sooner.
-      const x = labelText
-        ? Math.max(0, keyboardNode.fromParent({ x: labelText.x + labelText.width, y: 0 }).x)
-        : 0
-      const width = keyboardNode.width - this.clockRoom - x
-      const isCrowded = width < (text === `(${labelText?.text})` ? 450 : 150)
-      hint.set({ x, width, text: text ?? '', visible: text !== undefined && !isCrowded })
+      const { keepDecimalsNode: hint, keyboardNode } = this
+      if (!hint || text === undefined) return
+      hint.set({ width: keyboardNode.width - this.clockRoom, text, visible: true })
       quicklyAdaptfontSize(hint)
       hint.y = bottom - hint.height
+      this.fitKeypad()
     }
 
     protected hintFor({ ansDecimal }: ViewStartOptions): string | undefined {

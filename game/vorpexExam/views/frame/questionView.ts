@@ -2,11 +2,12 @@ import { log } from '#common/log'
 import { type Class, mixin } from '#shared/classes'
 import { plain } from '#shared/keypad/replyText'
 import { isSecondTap } from '#shared/keypad/secondTap'
-import { type Button, ease, type Point, type Sprite, stage, tweens, type View } from '#stage'
+import { type Button, ease, type Point, type Rect, type Sprite, stage, tweens, type View } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { Game, game } from '../../Game.ts'
 import { getLang } from '../../lang.ts'
 import type { ExamHost, ExamQuestion, QuestionView, ViewStartOptions } from '../../model/contract.ts'
+import { boxOf, freePlace } from '../../model/freePlaces.ts'
 import { $_RANK, choosesSpeed, isLookingOn, isTeaching } from '../../state/round.ts'
 import type { SpeedKind } from '../../state/speedConfig.ts'
 import { SpeedBox } from '../SpeedBox.ts'
@@ -58,6 +59,8 @@ export const questionView = mixin((Layout: ViewLayout<unknown>) => {
     protected hasReplayClick = true
     protected feedback: Feedback
     protected readonly items: Steps | undefined
+    /** Where the button to look again belongs. */
+    protected againPlace: Point = { x: 0, y: 0 }
 
     constructor(readonly exam: ExamHost) {
       super()
@@ -72,6 +75,7 @@ export const questionView = mixin((Layout: ViewLayout<unknown>) => {
 
     eventInit(): void {
       const again = this.btnAgainNode
+      if (again) this.againPlace = { x: again.x, y: again.y }
       // Small fingers need more than the drawn button.
       again?.set({ hitRect: { x: -30, y: -25, width: again.width + 60, height: again.height + 50 } })
       again?.on('mousedown', this, this.onBtnAgainClick)
@@ -172,7 +176,23 @@ export const questionView = mixin((Layout: ViewLayout<unknown>) => {
     renderingComplete(): void {
       const isAllowed = (!this.isReplyLocked && $_RANK.viewPoint === 'student') || isTeaching()
       const isLeft = this.exam.canDoAgain && this.canDoAgain && this.canShowAgainTime > 0
-      if (this.btnAgainNode) this.btnAgainNode.visible = isAllowed && isLeft
+      if (!this.btnAgainNode) return
+      this.btnAgainNode.visible = isAllowed && isLeft
+      this.settle(this.btnAgainNode, this.againPlace)
+    }
+
+    /** Puts a node where it belongs, or as near to it as it covers nothing. */
+    protected settle(node: Sprite, place: Point): void {
+      const taken = [...this.exam.taken(), ...this.ownPlaces(node)]
+      node.set(freePlace({ ...boxOf(node), ...place }, taken, this))
+    }
+
+    /** What the view itself has in the way of a node. */
+    protected ownPlaces(node: Sprite): Rect[] {
+      const others = [this.speedBox, this.btnAgainNode].filter(
+        other => other?.parent === this && other !== node,
+      )
+      return others.flatMap(other => (other?.visible ? boxOf(other) : []))
     }
 
     onBtnAgainClick(): void {

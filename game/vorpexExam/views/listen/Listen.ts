@@ -64,6 +64,7 @@ export class Listen extends heard(keypadView(listenUI)) {
     // It is the silence after each clip.
     this.time = options.time ?? 0
     this.showHint(this.speaksNumbers ? this.hintFor(options) : undefined)
+    this.centerKeypad()
     this.isShowLabelText('show')
     this.restart()
   }

@@ -23,6 +23,8 @@ import { scaleKeyboard } from '../frame/theming.ts'
 const cellHeight = 90
 const fontSize = 40
 const margin = 100
+/** Of the keypad's ground, above its reply field. */
+const rim = 20
 
 const resting = { skin: 'img/cell_bottom_border.png', bgColor: '', color: '#000000' }
 const chosen = { skin: '', bgColor: '#A5887E', color: '#ffffff' }
@@ -53,8 +55,8 @@ export class Table extends keypadView(tableUI) {
     scaleKeyboard(this)
     this.resultWrongNode.zOrder = 99
     this.keyboardBg.set({ width: this.keyboardNode.width + 100, bgColor: '#FDF8F2' })
-    // A rim, so that no key touches the ground's edge.
-    this.keyboardNode.draw.rect(0, 160, this.keyboardNode.width, 920, '#FDF8F2')
+    // No key touches the ground's edge.
+    this.keyboardNode.draw.rect(0, 180 - rim, this.keyboardNode.width, 900 + rim, '#FDF8F2')
   }
 
   /** "ok" ends a cell, not the table. */
@@ -110,6 +112,15 @@ export class Table extends keypadView(tableUI) {
 
   protected override clear(): void {
     this.choose(undefined)
+  }
+
+  /** The keypad's ground, on which no clock may stand. */
+  protected override get headHeight(): number {
+    return rim
+  }
+
+  protected override get clockRoom(): number {
+    return 0
   }
 
   protected override verdictPlaces(): VerdictPlaces {

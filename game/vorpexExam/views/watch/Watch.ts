@@ -1,16 +1,13 @@
-import type { Rect, Text } from '#stage'
+import type { Rect, Sprite, Text } from '#stage'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { hasReadingTime } from '../../model/countdowns.ts'
-import { $_RANK } from '../../state/round.ts'
+import { boxOf, freeTop } from '../../model/freePlaces.ts'
 import { $_color } from '../../state/theme.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage, scaleKeyboard } from '../frame/theming.ts'
 import { addSpace, fitProduct, placeScroll, type Room } from './placing.ts'
 import { composeQuestion, shiftSpace } from './questionText.ts'
 import { WatchScroll } from './WatchScroll.ts'
-
-/** Titles stand above a still sum; bars of team games need more room. */
-const topMargins: Readonly<Record<string, number>> = { again: 118, boat: 158 }
 
 /** Shows a sum to read, still or scrolling by, and takes the answer on the keypad. */
 export class Watch extends WatchScroll {
@@ -50,7 +47,7 @@ export class Watch extends WatchScroll {
   questionRenderingComplete(): void {
     this.endPresentation()
     // The wider the screen, the wider the ranking beside it.
-    this.btnAgainNode.x = Math.max(400, this.paddingLeft + 16)
+    this.againPlace.x = Math.max(400, this.paddingLeft + 16)
     this.renderingComplete()
   }
 
@@ -64,18 +61,31 @@ export class Watch extends WatchScroll {
 
     this.showKeys(true)
     this.speedBox?.init('mental')
-    this.isShowLabelText('show')
     this.sprite.write(
       composeQuestion(question, { ...options, isHorizontal: this.isHorizontal }, exam.qparams),
     )
     this.boundsInfo ??= { x: this.sprite.x, y: this.sprite.y }
     this.sprite.set(this.boundsInfo)
     this.startScroll()
-    const { speedBox, keyboardReplyNode, keyboardNode, labelText } = this
-    const bottom = (speedBox?.visible ? speedBox.y : keyboardReplyNode.y) - 20
-    this.showHint(this.hintFor(options), bottom)
-    if (labelText && speedBox?.visible)
-      labelText.y = keyboardNode.toParent({ x: 0, y: bottom }).y - labelText.height
+    const { speedBox, keyboardNode, keyboardReplyNode, labelText } = this
+    const hint = this.hintFor(options)
+    // The exam's label says the same.
+    if (hint !== `(${labelText?.text})`)
+      this.showHint(hint, speedBox?.visible ? speedBox.y - 8 : keyboardReplyNode.y - 20)
+    this.fitKeypad(speedBox?.visible && labelText ? (labelText.height + 15) / keyboardNode.scaleY : 0)
+    this.isShowLabelText('show')
+  }
+
+  /** The selector too. */
+  protected override get headHeight(): number {
+    const { speedBox, keyboardReplyNode: field } = this
+    return Math.max(super.headHeight, speedBox?.visible ? field.y - speedBox.y : 0)
+  }
+
+  /** Nothing stands where a sum scrolls by. */
+  protected override ownPlaces(node: Sprite): Rect[] {
+    const places = super.ownPlaces(node)
+    return node === this.labelText && this.isQuestionScrolling ? [...places, boxOf(this.window)] : places
   }
 
   override restart(): void {
@@ -107,9 +117,9 @@ export class Watch extends WatchScroll {
 
   private get room(): Room {
     const { exam, width, height, paddingLeft, paddingRight } = this
-    const title = (exam.modeNameNode.top ?? 0) + 38
-    const top = Math.max(100, title, topMargins[$_RANK.gameSettings.gameType ?? ''] ?? 0)
-    return { width: width - paddingRight - paddingLeft - 50, height, top }
+    const end = width - paddingRight - 50
+    const top = Math.max(100, freeTop(exam.taken(), paddingLeft, end))
+    return { width: end - paddingLeft, height, top }
   }
 
   /** Or puts it in the middle, if it is to stand still. */

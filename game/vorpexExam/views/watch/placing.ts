@@ -28,7 +28,10 @@ export function placeStill(ink: Rect, { width, height, top }: Room): Place {
 }
 
 /** A long row is broken into lines as wide as this box, which begins at `y`. */
-export const rowBox = ({ width, height }: Room) => ({ y: 120, width: width - 30, height: height - 230 })
+export function rowBox({ width, height, top }: Room) {
+  const y = Math.max(120, top)
+  return { y, width: width - 30, height: height - y - 110 }
+}
 
 /** Where a row of several lines stands in its box. */
 export function placeLines(textWidth: number, textHeight: number, room: Room): Place {
