@@ -1,7 +1,7 @@
 import { rooms } from '../service/data/rooms.ts'
 import { levels } from '../service/rooms/kinds.ts'
 import { DrawnPage } from './drawnPage.ts'
-import { answersOf, expect, signedIn, test } from './fixture.ts'
+import { answersOf, expect, order, signedIn, test } from './fixture.ts'
 
 const roomId = 1003
 /** The usual room with shorter levels; it stays open, so that a slow machine is not cut off. */
@@ -13,7 +13,7 @@ test.use({
   plans: { rooms: rooms.filter(({ id }) => id === roomId).map(room => ({ ...room, kind })) },
 })
 
-test('a round leads through both levels, with a rest between them, and ends with their time', async ({
+test('a round leads through both levels, and whoever leaves its end screen early gets the room’s results', async ({
   page,
   site,
 }) => {
@@ -29,9 +29,13 @@ test('a round leads through both levels, with a rest between them, and ends with
   await screen.find('排行榜')
   await screen.tap('确定')
   await screen.find('游戏已结束，请等待结果')
+  await page.reload()
+  await screen.find('游戏已结束，请等待结果')
   const answers = await answersOf(page, site, roomId)
   expect(answers.map(({ i, a, isEnd }) => [i, a, isEnd])).toEqual([
     [0, 'T', undefined],
     [60, 'F', undefined],
   ])
+  await order(page, site, 'round', { roomId: String(roomId), action: 'end' })
+  await screen.find('排行榜')
 })
