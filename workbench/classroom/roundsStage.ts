@@ -10,6 +10,8 @@ import { rulesOf } from '../../game/vorpexExam/room/round.ts'
 import { takeRole } from '../../game/vorpexExam/state/ranking.ts'
 import { $_RANK, $_USER, StudentList, StudentRankList } from '../../game/vorpexExam/state/round.ts'
 import { setUpRound } from '../../game/vorpexExam/state/roundChanges.ts'
+import { getDateTimeCurrent } from '../../game/vorpexExam/state/serverTime.ts'
+import { normalPace } from '../../service/pace.ts'
 import { drawManner, wrongAnswer } from '../../service/rooms/classmates.ts'
 import { sums } from './roundsFixtures.ts'
 
@@ -28,7 +30,8 @@ export interface RoundOptions {
 export function openRound(game: GameSettings, options: RoundOptions = {}): Exam {
   const { blocks = [sums(40)], classmates = 11, team = 1, isRunning = true } = options
   const isTeacher = $_RANK.viewPoint === 'teacher'
-  setUpRound({ ...rulesOf(game), questions: [...blocks], roundId: 1, starttime: Date.now() })
+  const starttime = getDateTimeCurrent() - (isRunning ? normalPace.notice : 0)
+  setUpRound({ ...rulesOf(game), questions: [...blocks], roundId: 1, starttime })
   sessionData.remove('replies')
   if (!isTeacher) Object.assign($_USER, { name: '林小满', group: team })
   const others = Array.from({ length: classmates }, (_, k) => ({

@@ -167,6 +167,17 @@ test('who is through with all levels before the class waits for it, and then see
   expect(scene(exam)).toBe('2 ended')
 })
 
+test('after the last life no level is announced any more, and the round still ends with the class', async () => {
+  useLevels(3)
+  Object.assign($_RANK, { heart: 1, starttime: getDateTimeCurrent() - 3000 })
+  const exam = await open()
+  exam.confirm('9')
+  await pass(10_000)
+  expect([scene(exam), exam.view?.keyboardNode?.visible]).toEqual(['0 undefined', false])
+  await pass(2700)
+  expect(scene(exam)).toBe('0 ended')
+})
+
 test('neither a last-second answer nor a tap leads the teacher back into a level, or out of the rest', async () => {
   useLevels(3)
   Object.assign($_RANK, { viewPoint: 'teacher', starttime: getDateTimeCurrent() - 3000 })
