@@ -14,7 +14,7 @@ const tries: readonly Try[] = [
   { pause: 3000, patience: 10 },
 ]
 /** For a file from elsewhere, as a student's picture or a clip of speech. On a dead line a few of them would block all calls. */
-const guestTries: readonly Try[] = [{ pause: 0, patience: 10 }]
+const guestTries: readonly Try[] = [{ pause: 0, patience: 6 }]
 
 /** What `readBytes` fails with when it has been broken off. */
 export const silence = 'no answer'

@@ -151,17 +151,18 @@ test('a dialog that a new release has replaced opens in the new version', async 
   expect((await loaded).ok()).toBe(true)
 })
 
-test('a button whose picture the line has lost shows it after all', async ({ page, site }) => {
-  await signedIn(page, site)
-  await page.route('**/img/back.svg', route => route.abort(), { times: 1 })
-  await page.goto('./#/set/')
-  const isDrawn = () =>
-    page
-      .getByLabel('返回')
-      .locator('img')
-      .evaluate((img: HTMLImageElement) => img.naturalWidth > 0)
-  await expect.poll(isDrawn).toBe(true)
-})
+for (const fate of ['lost', 'swallowed'])
+  test(`a button whose picture the line has ${fate} shows it after all`, async ({ page, site }) => {
+    await signedIn(page, site)
+    await page.route('**/img/back.svg', route => fate === 'lost' && route.abort(), { times: 1 })
+    await page.goto('./#/set/', { waitUntil: 'commit' })
+    const isDrawn = () =>
+      page
+        .getByLabel('返回')
+        .locator('img')
+        .evaluate((img: HTMLImageElement) => img.naturalWidth > 0)
+    await expect.poll(isDrawn, { timeout: 40_000 }).toBe(true)
+  })
 
 test('a page starts with its last settings, and anew when others hold by now', async ({ page }) => {
   const visit = async () => {

@@ -17,6 +17,8 @@ import { useUserUses } from './store/index.ts'
 
 /** How long a screen that can't be opened waits to hear of a new release. */
 const releasePatience = 3000
+/** How long a part that has a substitute is waited for. */
+const partPatience = 8000
 
 /** Code that doesn't arrive: the network is away, or a newer version has taken its place. A reload brings it. */
 export async function reopen(
@@ -46,6 +48,11 @@ function awaitCode(to = router.original.currentRoute.value): () => void {
   return () => {
     for (const end of ends.splice(0)) end()
   }
+}
+
+/** Covers the page while a script that a tap has asked for is on its way. */
+export function underCover<Code>(code: Promise<Code>): Promise<Code> {
+  return code.finally(awaitCode())
 }
 
 /** Covers the page while the code of its next screen is on its way. */
@@ -81,13 +88,15 @@ export const onDemand = <Part extends Component>(load: () => Promise<{ default: 
     delay: 0,
   })
 
-/** The same for a part with a lighter `substitute`: if it doesn't come, that takes its place, and nobody is disturbed. */
+/** The same for a part with a lighter `substitute`: if it doesn't come soon, that takes its place, and nobody is disturbed. */
 export const onDemandOr = (load: () => Promise<{ default: Component }>, substitute: Component): Component =>
   defineAsyncComponent(() =>
-    load().catch(error => {
-      log.warn('[onDemandOr]', error)
-      return substitute
-    }),
+    Promise.race([load(), new Promise<never>((_, reject) => setTimeout(reject, partPatience, 'late'))]).catch(
+      error => {
+        log.warn('[onDemandOr]', error)
+        return substitute
+      },
+    ),
   )
 
 /** Whether another release lies beside the page by now; a line that doesn't tell soon is the trouble itself. */

@@ -8,7 +8,7 @@ import { closeMessages, toast } from '../../core/lib/dialogs.ts'
 import { catchError, catchErrorMessage, failureText } from '../../core/lib/failures.ts'
 import { recordGeolocation } from '../../core/lib/position.ts'
 import { showLoading } from '../../core/loading.ts'
-import { reopen } from '../../core/reopen.ts'
+import { reopen, underCover } from '../../core/reopen.ts'
 import { router } from '../../core/router.ts'
 import { session } from '../../core/store/session.ts'
 import type { Panel, Step, Submission } from '../../widgets/profile/steps.ts'
@@ -22,7 +22,7 @@ const stepAfter: Partial<Record<Step, Step>> = {
   'wechat-account': 'wechat-perfect',
 }
 /** Comes with its first use. */
-const wechat = () => import('./wechat.ts')
+const wechat = () => underCover(import('./wechat.ts'))
 
 /** Every way in: a session that is there already, account, phone and WeChat, and the registration in `panel`. */
 export function useSignIn(

@@ -7,6 +7,7 @@ import type { BackStyle } from '../../core/gameBridge/params.ts'
 import { clickAudio } from '../../core/lib/clickAudio.ts'
 import { catchErrorMessage } from '../../core/lib/failures.ts'
 import { isLandscape, lockOrientation } from '../../core/native/phone.ts'
+import { underCover } from '../../core/reopen.ts'
 import { loadingTexts } from '../loadingTexts.ts'
 
 const pause = { text: 3000, layout: 1000, reload: 5000 }
@@ -49,7 +50,7 @@ export function useGameFrame(langType: () => string) {
   async function openGame(pagePath: string, _gameId?: string, isSilent = false, usePubilcBackBtn = true) {
     if (!isSilent) clickAudio.play()
     // The catalogue comes with the first game.
-    const catalogue = await import('./gameAddress.ts').catch(log.error)
+    const catalogue = await underCover(import('./gameAddress.ts')).catch(log.error)
     const address = catalogue?.gameAddress(pagePath, langType())
     if (isGone) return
     if (!address) return catchErrorMessage('找不到这个游戏')
