@@ -264,7 +264,8 @@ export const questionView = mixin((Layout: ViewLayout<unknown>) => {
         this.showNext()
         this.feedback.next(done)
       } else if (exam.isAnswerDisabled) {
-        // It has cost the last life, and the notice of that stands here.
+        // It has cost the last life, and the notice of that takes the question's place.
+        this.visible = false
         this.feedback.tell(isRight, done)
       } else {
         const { mark, robot } = this.verdictPlaces()

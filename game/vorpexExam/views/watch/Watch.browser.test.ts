@@ -52,14 +52,14 @@ beforeEach(() => {
 })
 afterEach(() => stage.destroyChildren())
 
-test('the answer that costs the last life gets no mark under the notice of that', () => {
+test('the answer that costs the last life leaves nothing under the notice of that', () => {
   const view = open(still)
   exam.confirm.mockImplementationOnce(u => {
     exam.isAnswerDisabled = true
     return { u, r: 'F', m: 1 }
   })
   view.confirm('7')
-  expect([exam.confirm.mock.calls.length, view.resultWrongNode.visible]).toEqual([1, false])
+  expect([exam.confirm.mock.calls.length, view.visible]).toEqual([1, false])
 })
 
 test.each([
