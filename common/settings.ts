@@ -115,7 +115,7 @@ type Named = [name: string, address: string]
 
 /** What keeps the pages from working with these settings, for whoever runs them; empty when all is well. */
 export function settingsFault(given: Partial<PageSettings> | undefined, origin: string): string {
-  if (!given) return '无法读取：没有收到文件，或者其中有语法错误（例如缺少逗号）'
+  if (!given) return '无法读取：请检查网络后重试，或检查文件是否有语法错误（例如缺少逗号）'
   const { service, contestDevelopment = {}, development, wechatHost, ...others } = completed(given)
   const group = (name: string, addresses: object): Named[] =>
     Object.entries(addresses).map(([host, address]) => [`${name}.${host}`, address])
