@@ -178,6 +178,16 @@ test('after the last life no level is announced any more, and the round still en
   expect(scene(exam)).toBe('0 ended')
 })
 
+test('a teacher who comes late, too, is where the class is', async () => {
+  useClass(40)
+  Object.assign($_RANK, { viewPoint: 'teacher' })
+  const exam = await open()
+  expect(scene(exam)).toBe('2 0:10')
+  exam.selectStudent(8)
+  await pass(200)
+  expect(scene(exam)).toBe('2 0:10')
+})
+
 test('neither a last-second answer nor a tap leads the teacher back into a level, or out of the rest', async () => {
   useLevels(3)
   Object.assign($_RANK, { viewPoint: 'teacher', starttime: getDateTimeCurrent() - 3000 })
