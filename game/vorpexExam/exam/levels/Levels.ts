@@ -157,6 +157,7 @@ export class Levels {
     this.loadQuestionSpeech(index).catch(() => {})
     return true
   }
+
   /** The round ends with the class's last level. Whoever is through before it has no final place yet, and waits. */
   private finishLevels(this: Exam): void {
     const wait = this.getLevelTotalTime() - roundTime()
