@@ -120,14 +120,12 @@ describe('the run', () => {
     expect(shown).toEqual([false, true, false])
   })
 
-  test('a time-out ends the exam where the setting says so', async () => {
+  test("a time-out ends the exam where the setting says so, after the view's last answers", async () => {
     await start([block('a', { timeoutRule: 'over' }), block('b')], { timeLimits: 2000 })
+    Object.assign(view(), { lastOver: () => exam.confirmResultOne(1, { idx: 0, ua: 'a', r: 'T' }, 1) })
     await pass(4000)
-    expect([posted('goFinish').length, exam.intermissionBox.visible, view().visible]).toEqual([
-      1,
-      false,
-      true,
-    ])
+    expect([posted('goFinish').length, exam.intermissionBox.visible]).toEqual([1, false])
+    expect([exam.score, view().visible]).toEqual([10, true])
   })
 
   test('the last heart ends a part; a part without a limit counts up and keeps its time', async () => {
