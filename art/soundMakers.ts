@@ -33,6 +33,9 @@ export async function makeSounds(cache: Cache, sources: string): Promise<Map<str
   }
 }
 
+/** Each needs seconds before its first sound, and pictures are drawn meanwhile. */
+const mostMakers = Math.ceil(availableParallelism() / 2)
+
 class Makers {
   private readonly idle: ChildProcess[] = []
   private readonly all: ChildProcess[] = []
@@ -70,7 +73,7 @@ class Makers {
   }
 
   private start(): ChildProcess | undefined {
-    if (this.all.length >= availableParallelism()) return undefined
+    if (this.all.length >= mostMakers) return undefined
     const script = fileURLToPath(new URL('./soundMaker.ts', import.meta.url))
     const maker = fork(script, { execArgv: ['--import', 'tsx'], serialization: 'advanced' })
     this.all.push(maker)
