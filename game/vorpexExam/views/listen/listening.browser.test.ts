@@ -179,9 +179,10 @@ test('a clip that doesn’t start is tried again after a pause', async () => {
   expect(heard).toHaveLength(1)
 })
 
+const request = () => stage.children.filter(node => node instanceof Label).map(({ text }) => text)
+
 test('while the browser holds the sounds back, the student is asked for a tap', async () => {
   const held = vi.spyOn(audio, 'suspended', 'get').mockReturnValue(true)
-  const request = () => stage.children.filter(node => node instanceof Label).map(({ text }) => text)
   const view = open(Listen, '1')
   await pass(2500)
   expect(request()).toEqual(['请点一下屏幕，声音就会响起'])
@@ -195,6 +196,18 @@ test('while the browser holds the sounds back, the student is asked for a tap', 
   view.hide()
   expect(request()).toEqual([])
   held.mockRestore()
+})
+
+test('who has no headphones is told so once, also when the page has found out before', async () => {
+  const missing = vi.spyOn(audio, 'isMissing', 'get').mockReturnValue(true)
+  const view = open(Listen, '1')
+  await pass(2500)
+  expect(request()).toEqual(['没有找到耳机或音箱，听不到声音'])
+  await pass(4000)
+  view.restart()
+  await pass(2500)
+  expect(request()).toEqual([])
+  missing.mockRestore()
 })
 
 test('a stopped view plays no further clip, and none that comes late', async () => {
