@@ -69,9 +69,15 @@ test('a phone without an account: a new student', async ({ page, site }) => {
   await expect(heading(page, '输入已有帐号')).toBeVisible()
   await press(page, '我没有帐号')
   await expect(heading(page, '完善信息')).toBeVisible()
-  // The phone's back key leads one step back, not out of the app.
+  // The phone's back key and the browser's button lead one step back, not out of the app.
   await page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
   await expect(heading(page, '输入已有帐号')).toBeVisible()
+  await press(page, '我没有帐号')
+  for (const title of ['输入已有帐号', 'Tavro学生']) {
+    await page.goBack()
+    await expect(heading(page, title)).toBeVisible()
+  }
+  await press(page, '登录')
   await press(page, '我没有帐号')
   await page.getByLabel('姓 名').fill('李小明')
   // Closes the keyboard: there is more to fill in.

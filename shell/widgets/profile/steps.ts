@@ -10,6 +10,9 @@ export const stepBefore: Partial<Record<Step, Step>> = {
   'wechat-perfect': 'wechat-account',
 }
 
+/** How many times "back" leads out of the panel. */
+export const stepsOut = (step?: Step): number => (step ? 1 + stepsOut(stepBefore[step]) : 0)
+
 /** What a step hands to the sign-in screen, which asks the service. */
 export interface Submission {
   name?: string
