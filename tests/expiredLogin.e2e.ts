@@ -40,6 +40,9 @@ test('who has to sign in again is back in the room; a round is not disturbed, an
   await expireLogin(page, site)
   await order(page, site, 'drop')
   await signInAgain(page, site)
+  // The next attempt to connect gets through, and brings a new waiting room.
+  const isBack = 'wsManager.isConnected && Lib.page.readyRoom?.student.length > 0'
+  await (await screen.frame()).waitForFunction(isBack)
   await screen.tap('准备')
   await screen.find('看心算(1/12)')
 
@@ -64,6 +67,9 @@ test('a contest stays open under the sign-in, and then saves what the service ha
   const { node } = await ContestPage.of(page)
   await expireLogin(page, site)
   const saved = node.evaluate(() => globalThis.SApi?.saveRankLiveData({}).then(() => true, String))
+  await expect(page.getByLabel('帐 号')).toBeVisible()
+  await page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
+  await press(page, '不退出')
   await signInAgain(page, site)
   expect(await saved).toBe(true)
   expect(await node.evaluate(exam => exam.isFinished)).toBe(false)
