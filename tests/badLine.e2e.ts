@@ -92,7 +92,7 @@ test('pictures that the line loses twice come all the same', async ({ page, site
     tries.set(pathname, count)
     return count < 3 ? route.abort() : route.continue()
   })
-  await enter(page, site, roomId)
+  await enter(page, site, 1003)
   expect(Math.min(...tries.values())).toBe(3)
 })
 
