@@ -44,9 +44,11 @@ export function getLangArr(
 export function table(): Map<string, LangEntry> {
   const entries = new Map<string, LangEntry>()
   for (const [variant, texts] of Object.entries(dictionary)) {
-    for (const text of Object.keys(texts)) {
-      const inAll = ['CN', ...languages].map(langType => [langType, find(langType, text, Number(variant))])
-      entries.set(text, { ...entries.get(text), [`TEP${variant}`]: Object.fromEntries(inAll) })
+    const name = `TEP${variant}` as const
+    for (const [text, [EN, KOR, RUS, JA]] of Object.entries(texts)) {
+      const entry = entries.get(text) ?? {}
+      entry[name] = { CN: find('CN', text, Number(variant)), EN, KOR, RUS, JA }
+      entries.set(text, entry)
     }
   }
   return entries

@@ -166,7 +166,11 @@ const sheets = [
   'anis/wave',
 ]
 
-export const preloadList = (): string[] => [...sheets.map(name => `res/atlas/${name}.png`), ...Resource.all]
+/** A built page never plays its second countdown. */
+export const preloadList = (): string[] => [
+  ...sheets.map(name => `res/atlas/${name}.png`),
+  ...Resource.all.filter(path => isDebug || path !== origin.countdown2),
+]
 
 /** The pictures of a duel game. Asked for again, only those load that a bad line has cost. */
 export async function loadDuel(duel: Duel): Promise<void> {
