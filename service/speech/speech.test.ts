@@ -1,8 +1,5 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { clip, speak } from './index.ts'
-
-// A voice takes a moment to start, more so on a busy machine.
-vi.setConfig({ testTimeout: 30_000 })
 
 const base = 'http://127.0.0.1:8090/'
 
