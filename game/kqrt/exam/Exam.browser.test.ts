@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { persistentData, sessionData } from '#common/storage'
 import { type Image, type Sprite, startStage, timers } from '#stage'
+import { audio } from '#stage/sound'
 import { holdTime, tap } from '#stage/testing'
 import { GApi } from '../GApi/GApi.ts'
 import { type Block, type ContestOptions, contestOf } from '../model/testing.ts'
@@ -126,6 +127,15 @@ describe('the run', () => {
     await pass(4000)
     expect([posted('goFinish').length, exam.intermissionBox.visible]).toEqual([1, false])
     expect([exam.score, view().visible]).toEqual([10, true])
+  })
+
+  test('what stays on screen after the end takes no taps and is silent', async () => {
+    await start([block('a')])
+    await pass(1000)
+    press(view().keyboardBtnNode_A)
+    exam.finish()
+    press(view().keyboardBtnNode_A)
+    expect([view().visible, view().replyVal, audio.muted]).toEqual([true, 'a', true])
   })
 
   test('the last heart ends a part; a part without a limit counts up and keeps its time', async () => {

@@ -2,7 +2,7 @@
 
 import { timers } from '#stage'
 import { beginRest, countRest, endRest } from '../exam/run/rest.ts'
-import { GApi } from '../GApi/GApi.ts'
+import { handBack } from '../GApi/handBack.ts'
 import { firstOfPart } from '../model/plan.ts'
 import { Util } from '../Util/Util.ts'
 import type { SyncExamStage } from './SyncExamStage.ts'
@@ -116,5 +116,5 @@ export function finish(this: SyncExamStage): void {
   this.countDownTimer.hide()
   this.keyboardMind.lock()
   endRest(this)
-  GApi.post('goFinish')
+  handBack(this)
 }

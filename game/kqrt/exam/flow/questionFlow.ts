@@ -2,7 +2,7 @@
 
 import { questionStarted } from '#shared/keypad/secondTap'
 import { timers } from '#stage'
-import { GApi } from '../../GApi/GApi.ts'
+import { handBack } from '../../GApi/handBack.ts'
 import type { Replayable, TemplateEntry } from '../../model/contract.ts'
 import type { ContestReply } from '../../model/records.ts'
 import { Util } from '../../Util/Util.ts'
@@ -116,7 +116,7 @@ export function closeQuestion(this: Exam): void {
   this.waitTips.visible = false
 }
 
-/** All that the host reads afterwards is stored by now. The last question stays on screen until the host has left. */
+/** All that the host reads afterwards is stored by now. */
 export function finish(this: Exam): void {
   if (this.isFinished) return
   this.isFinished = true
@@ -126,7 +126,7 @@ export function finish(this: Exam): void {
   this.closeQuestion()
   this.stopRest()
   this.stopTeamPacing()
-  GApi.post('goFinish')
+  handBack(this)
 }
 
 /** For an end that the stored run doesn't show by itself: a reload must not offer its question again. */
