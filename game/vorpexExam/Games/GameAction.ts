@@ -119,10 +119,11 @@ export class GameAction extends PanelConsole implements DuelPanel {
   }
 
   taken(): Rect[] {
-    const { qLabelBox, qAbacusBox, abacusBox, vertical, keyboardNode, btnConfirmNode, btnAgainNode } = this
-    const nodes = [qLabelBox, qAbacusBox, abacusBox, vertical, keyboardNode, btnConfirmNode, btnAgainNode]
-    const boxes = [...nodes, this.speedBox].flatMap(node => (node?.visible ? boxOf(node) : []))
-    return [...boxes, ...this.bloodPlaces()]
+    const { qLabelBox, qAbacusBox, abacusBox, vertical, keyboardNode, btnConfirmNode, speedBox } = this
+    const nodes = [qLabelBox, qAbacusBox, abacusBox, vertical, keyboardNode, btnConfirmNode, speedBox]
+    const boxes = nodes.flatMap(node => (node?.visible ? boxOf(node) : []))
+    // The button to look again comes later.
+    return [...boxes, boxOf(this.btnAgainNode), ...this.bloodPlaces()]
   }
 
   /** Both, as a monster may be chosen at any time. */
