@@ -13,6 +13,9 @@ import type { SpeedKind } from '../../state/speedConfig.ts'
 import { SpeedBox } from '../SpeedBox.ts'
 import { Feedback } from './Feedback.ts'
 
+/** So far beside a small button a tap still counts. */
+const reach = 30
+
 /** Every view's layout has the marks. */
 export interface AnswerNodes {
   readonly resultRightNode: Sprite
@@ -189,10 +192,12 @@ export const questionView = mixin((Layout: ViewLayout<unknown>) => {
 
     /** What the view itself has in the way of a node. */
     protected ownPlaces(node: Sprite): Rect[] {
-      const others = [this.speedBox, this.btnAgainNode].filter(
-        other => other?.parent === this && other !== node,
-      )
-      return others.flatMap(other => (other?.visible ? boxOf(other) : []))
+      return [this.speedBox, this.btnAgainNode].flatMap(other => {
+        if (!other?.visible || other.parent !== this || other === node) return []
+        const { x, y, width, height } = boxOf(other)
+        // Buttons take taps beside them too.
+        return { x: x - reach, y: y - reach, width: width + 2 * reach, height: height + 2 * reach }
+      })
     }
 
     onBtnAgainClick(): void {
