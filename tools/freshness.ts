@@ -39,6 +39,8 @@ const pageSources = [
     'vite.config.ts',
     'tools/pageSettings.ts',
     'docs/settings.example.js',
+    'tools/opening.html',
+    'tools/opening.ts',
     'tools/phoneBridge.ts',
     'tools/fileNames.ts',
     'tools/licences.ts',
