@@ -3,6 +3,7 @@ import { screenSize } from '#common/wire/questions'
 import type { Answer } from '#common/wire/room'
 import { timers } from '#stage'
 import { getLang } from '../../lang.ts'
+import { wsManager } from '../../socket/wsManager.ts'
 import { $_RANK } from '../../state/round.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
@@ -162,12 +163,18 @@ export class Levels {
   private finishLevels(this: Exam): void {
     const wait = this.getLevelTotalTime() - roundTime()
     if (wait > 0) {
-      timers.once(wait, this, this.rankEnds)
+      timers.once(wait, this, this.endWithClass)
       if (this.isOnlooker) return
       this.endFlow()
       this.showDone()
       this.isAnswerDisabled = true
-    } else this.rankEnds()
+    } else this.endWithClass()
+  }
+
+  /** Without a line, or where another device has taken over, the places are not known. */
+  private endWithClass(this: Exam): void {
+    if (wsManager.isLost) this.endCountdown()
+    else this.rankEnds()
   }
 
   /** In a practice, and in a duel game with its own way into the questions, a level's time begins with its first question. */

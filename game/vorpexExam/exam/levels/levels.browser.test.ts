@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { sessionData } from '#common/storage'
 import { SApi } from '../../SApi/SApi.ts'
+import { wsManager } from '../../socket/wsManager.ts'
 import { $_GET } from '../../state/address.ts'
 import { $_RANK } from '../../state/round.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
@@ -165,6 +166,17 @@ test('who is through with all levels before the class waits for it, and then see
   expect(scene(exam)).toBe('2 已完成作答')
   await pass(2800)
   expect(scene(exam)).toBe('2 ended')
+})
+
+test('no places are shown at the end while the line is away; the room tells them once it is back', async () => {
+  useClass(70)
+  const exam = await open()
+  wsManager.isLost = true
+  await pass(6200)
+  expect(scene(exam)).toBe('4 答题时间结束！')
+  wsManager.isLost = false
+  exam.webSocketHandle('handleRankFinish', [])
+  expect(scene(exam)).toBe('4 ended')
 })
 
 test('after the last life no level is announced any more, and the round still ends with the class', async () => {
