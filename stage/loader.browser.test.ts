@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { loader } from './loader.ts'
 
 const json = (value: unknown): string => `data:application/json,${encodeURIComponent(JSON.stringify(value))}`
@@ -57,4 +57,15 @@ test('a picture asked for many times at once is loaded once', async () => {
   expect(first?.width).toBe(12)
   expect(second).toBe(first)
   expect(loader.texture(address)).toBe(first)
+})
+
+test('a sound that the line swallows again and again holds nothing up for long', async () => {
+  vi.spyOn(XMLHttpRequest.prototype, 'send').mockImplementation(() => {})
+  vi.useFakeTimers()
+  const done = vi.fn()
+  void loader.load('swallowed.mp3').then(done)
+  await vi.advanceTimersByTimeAsync(10_000)
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  expect(done).toHaveBeenCalled()
 })

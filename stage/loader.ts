@@ -9,6 +9,9 @@ export type AssetType = 'image' | 'atlas' | 'sound' | 'bytes'
 /** A plain path or a web address; the ending tells the type unless it is given. */
 export type Asset = string | { url: string; type: AssetType }
 
+/** Milliseconds that a page waits for a sound: it can go on without, and hears it once it has come. */
+const soundPatience = 8000
+
 /** Loads each file once and hands it out under its plain path or web address. */
 class Loader {
   readonly useVersionMap = useVersionMap
@@ -19,7 +22,7 @@ class Loader {
   private readonly atlases = new Map<string, readonly string[]>()
   private readonly loading = new Map<string, Promise<void>>()
 
-  /** Resolves when every entry has arrived or failed for good; never rejects. */
+  /** Resolves when every entry has arrived or failed for good; a sound is not waited for long. Never rejects. */
   async load(list: Asset | readonly Asset[], progress?: (share: number) => void): Promise<void> {
     const assets: readonly Asset[] = Array.isArray(list) ? list : [list]
     let settled = 0
@@ -83,6 +86,12 @@ class Loader {
 
   private settle(asset: Asset): Promise<void> {
     const { url, type } = typeof asset === 'string' ? { url: asset, type: typeOf(asset) } : asset
+    const done = this.arrival(url, type)
+    if (type !== 'sound') return done
+    return Promise.race([done, new Promise<void>(resolve => setTimeout(resolve, soundPatience))])
+  }
+
+  private arrival(url: string, type: AssetType): Promise<void> {
     const key = `${type} ${url}`
     const running = this.loading.get(key)
     if (running) return running
