@@ -1,11 +1,16 @@
+import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type App, createApp } from 'vue'
+import { createMemoryHistory, createRouter } from 'vue-router'
 import { app } from '../../core/app.ts'
+import { router } from '../../core/router.ts'
 import { type GameFrame, turnToLandscape, useGameFrame } from './gameFrame.ts'
 
 let screen: App
 let frame: GameFrame
 let locks: string[]
+router.original = createRouter({ history: createMemoryHistory(), routes: [] })
+setActivePinia(createPinia())
 
 beforeEach(() => {
   vi.useFakeTimers()
