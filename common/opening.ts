@@ -1,6 +1,8 @@
 declare global {
   /** Loads the page anew as soon as its server answers. */
   var reloadPage: () => void
+  /** What was waited for has come after all. */
+  var stayOnPage: () => void
 }
 
 /** What a page shows before its own code runs (`tools/opening.html`): a sign of life, and after ten seconds the offer to load it anew. */
@@ -9,7 +11,9 @@ let isOver = false
 let waits = 0
 
 function show(): void {
-  if (opening) opening.hidden = isOver && waits === 0
+  if (!opening) return
+  opening.hidden = isOver && waits === 0
+  if (opening.hidden) stayOnPage()
 }
 
 /** The first screen is there; from now on each shows by itself that something is on its way. */

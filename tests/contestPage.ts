@@ -115,7 +115,12 @@ export class ContestPage implements Table {
 
   /** Reads the letters while they show, and types them when the keys have come. */
   async repeatLetters(): Promise<void> {
-    const letters = await this.node.evaluate(exam => exam.template?.ui.questionTextNode.text ?? '')
+    const shown = await this.frame.waitForFunction(
+      exam => exam.template?.ui.questionTextNode.text,
+      this.node,
+      { polling: 50 },
+    )
+    const letters = (await shown.jsonValue()) ?? ''
     await this.pass(1000)
     await this.press([...letters.toUpperCase()].map(letter => `keyboardBtnNode_${letter}`))
   }

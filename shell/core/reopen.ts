@@ -30,8 +30,13 @@ export async function reopen(
   if (!router.original.currentRoute.value.matched.length) return
   const reason = (await isReplaced()) ? '有新版本了，现在为你打开' : '页面打不开，请检查网络，然后重新加载'
   await alert(getLang(useUserUses().getLangType, reason))
-  awaitCode(to)
   goAfterReload(to)
+  reload(to)
+}
+
+/** Covers the page until it is loaded anew. */
+export function reload(to: RouteLocationNormalized): void {
+  awaitCode(to)
   reloadPage()
 }
 

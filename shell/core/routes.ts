@@ -9,6 +9,7 @@ import {
 import { sessionData } from '#common/storage'
 import { accessRecordGuard } from './accessRecords.ts'
 import { app } from './app.ts'
+import { reload } from './reopen.ts'
 import { isAllowInstall } from './update/allowInstall.ts'
 
 declare module 'vue-router' {
@@ -18,19 +19,19 @@ declare module 'vue-router' {
   }
 }
 
-type Guard = (to: Pick<RouteLocationNormalized, 'name'>) => void
+type Guard = (to: RouteLocationNormalized) => void
 
 const installGuard: Guard = ({ name }) =>
   void isAllowInstall(name !== 'gameExam' && name !== 'demonstrateSettle')
 
 /** Where web content can't be updated in place, a newer one comes with a reload between two screens. */
-const updateReloadGuard: Guard = ({ name }) => {
+const updateReloadGuard: Guard = to => {
   if (!app.supports.hotWebUpdate && sessionData.get('findUpdate') === 'true') {
     sessionData.set('updateReload', 'true')
     sessionData.remove('findUpdate')
-    reloadPage()
+    reload(to)
   }
-  installGuard({ name })
+  installGuard(to)
 }
 
 /** The guards run when another screen is entered, not when only its query changes. */

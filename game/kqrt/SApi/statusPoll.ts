@@ -1,10 +1,12 @@
 /** Asks the service again and again where a contest stands. The exam and the stage's poller take these as their own. */
 
 import { read } from '#common/wire/lenient'
+import { insist } from '#shared/insist'
 import { timers } from '#stage'
 import {
   offsetAfter,
   patienceAfter,
+  pauseOf,
   type SyncQuestionStatus,
   syncQuestionStatus,
 } from '../model/syncStatus.ts'
@@ -38,7 +40,7 @@ export async function pollServer(this: Polling): Promise<void> {
   const { patience } = this
   const asked = timers.now()
   try {
-    this.responseData = await this.fetchServerStatus()
+    this.responseData = await askUntilAnswered(this, pauseOf(patience))
     if (this.isCutOff) this.resumeSave()
     this.isCutOff = false
   } catch (failure) {
@@ -50,6 +52,17 @@ export async function pollServer(this: Polling): Promise<void> {
   // One chain only, also after a stop and a start while a request was under way.
   clearTimeout(this.pollTimer)
   if (this.isPolling) this.pollTimer = setTimeout(() => this.pollServer(), this.pollInterval)
+}
+
+/** An answer that overtakes the first question shows that the line has swallowed what was sent by then: saves go out again. */
+async function askUntilAnswered(poller: Polling, pause: number): Promise<SyncQuestionStatus> {
+  let questions = 0
+  const { status, question } = await insist(async () => {
+    const question = ++questions
+    return { status: await poller.fetchServerStatus(), question }
+  }, pause)
+  if (question > 1) SApiCore.giveUpOlder(pause)
+  return status
 }
 
 export async function fetchServerStatus(this: Polling): Promise<SyncQuestionStatus> {

@@ -3,6 +3,7 @@ import { errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
 import { log } from '#common/log'
 import type { ApiReply } from '#common/read'
 import { withLogin } from '#shared/expiredLogin'
+import { insist } from '#shared/insist'
 import { accepted, offlineText, receive } from '#shared/serviceClient'
 import { utilBasics } from '#shared/utilBasics'
 import { GApi } from '../GApi/GApi.ts'
@@ -10,7 +11,6 @@ import { getLang } from '../lang.ts'
 import { $_configs, debugData } from '../state/address.ts'
 import { $_RANK } from '../state/round.ts'
 import { page } from '../Util/page.ts'
-import { insist } from './insist.ts'
 
 export interface RequestOptions extends Pick<FormRequest, 'URL' | 'data'> {
   /** The purpose of the call, for the log. */
