@@ -168,7 +168,8 @@ for (const [entry, name, trouble] of [
     await page.waitForTimeout(6000)
     site.line.heal()
     const own = async () => (await standings(page, contestGroups[entry].groupId))[2001]
-    await expect.poll(own, { timeout: 10_000 }).toMatch(/^1\//)
+    // A request that hangs is given up after a minute, which would be too late.
+    await expect.poll(own, { timeout: 30_000 }).toMatch(/^1\//)
     clock.advance(pace.window)
     await player.finishes()
   })
