@@ -16,7 +16,7 @@ export interface LangOptions {
 }
 
 /** The texts of each variant ("TEP1", "TEP2") by language. */
-export type LangEntry = Record<`TEP${string}`, Record<string, string | undefined>>
+type LangEntry = Record<`TEP${string}`, Record<string, string | undefined>>
 
 /** The results that were looked up before. */
 export const cache = new Map<string, string>()

@@ -4,6 +4,7 @@ import { read } from '#common/wire/lenient'
 import { insist } from '#shared/insist'
 import { timers } from '#stage'
 import {
+  mostQuestions,
   offsetAfter,
   patienceAfter,
   pauseOf,
@@ -59,6 +60,8 @@ async function askUntilAnswered(poller: Polling, pause: number): Promise<SyncQue
   let questions = 0
   const { status, question } = await insist(async () => {
     const question = ++questions
+    // While the student signs in again, the first ones wait for that.
+    if (question > mostQuestions) return new Promise<never>(() => {})
     return { status: await poller.fetchServerStatus(), question }
   }, pause)
   if (question > 1) SApiCore.giveUpOlder(pause)

@@ -36,8 +36,11 @@ const mostPatience = 60_000
 export const patienceAfter = (taken: number): number =>
   Math.min(Math.max(1.5 * taken, leastPatience), mostPatience)
 
-/** After this another one goes out beside it, in case a silent line has swallowed it; a browser has six on their way. */
-export const pauseOf = (patience: number): number => Math.max(leastPatience, patience / 4)
+/** So many may be on their way at once; a browser has six connections for all that the page asks. */
+export const mostQuestions = 4
+
+/** After this another one goes out beside it, in case a silent line has swallowed it. */
+export const pauseOf = (patience: number): number => Math.max(leastPatience, patience / mostQuestions)
 
 /** The first question is shown this long before its window opens. */
 const headStart = 2000

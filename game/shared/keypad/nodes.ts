@@ -2,7 +2,7 @@
 
 const folder = 'template/keyboard/img/'
 
-export interface KeypadLook {
+interface KeypadLook {
   key: string
   del: string
   ok: string
