@@ -16,7 +16,8 @@ function digitScale(seconds: number): number {
 export class Clock extends clockUI {
   private state: 'idle' | 'running' | 'paused' = 'idle'
   private resetTime = 0
-  private steppedAt = 0
+  /** Until when the seconds are counted. A step that comes late doesn't move it, or the delays would add up. */
+  private countedTo = 0
 
   /** `onTimeUp` comes one step after the clock has shown zero. */
   constructor(
@@ -55,6 +56,9 @@ export class Clock extends clockUI {
 
   /** A running clock goes on from here. */
   setNewTime(seconds: number): void {
+    const now = timers.now()
+    // The new time knows what has passed, also while the page slept.
+    this.countedTo = now - ((now - this.countedTo) % 1000)
     this.resetTime = seconds
     this.setTime(seconds)
   }
@@ -66,7 +70,7 @@ export class Clock extends clockUI {
 
   private enter(state: Clock['state']): void {
     this.state = state
-    this.steppedAt = timers.now()
+    this.countedTo = timers.now()
     if (state === 'running') timers.loop(1000, this, this.step)
     else timers.clear(this, this.step)
   }
@@ -77,11 +81,11 @@ export class Clock extends clockUI {
     this.second.text = twoDigits(seconds % 60)
   }
 
-  /** A second, or more when the page has slept or stalled. */
+  /** A second; more when the page has slept or stalled, and none where a late step has counted it already. */
   private step(): void {
-    const now = timers.now()
-    const passed = Math.max(1, Math.round((now - this.steppedAt) / 1000))
-    this.steppedAt = now
+    const passed = Math.round((timers.now() - this.countedTo) / 1000)
+    if (passed === 0) return
+    this.countedTo += 1000 * passed
     if (this.time > 0) {
       this.setTime(Math.max(0, this.time - passed))
       this.onStep?.(this.time)

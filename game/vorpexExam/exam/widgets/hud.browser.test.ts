@@ -7,9 +7,9 @@ import { Hearts } from './Hearts.ts'
 /** The stage isn't started here, so time passes only as the tests say. */
 const start = performance.now()
 let passed = 0
-function pass(seconds: number): void {
-  for (let i = 0; i < seconds * 10; i++) {
-    passed += 100
+function pass(seconds: number, frame = 0.1): void {
+  for (let i = 0; i < Math.round(seconds / frame); i++) {
+    passed += 1000 * frame
     timers.tick(start + 20 + passed)
   }
 }
@@ -43,6 +43,17 @@ test('a clock steps once a second, takes a new time over, and rests at zero', ()
   expect(shown(clock)).toBe('00:02')
   pass(5)
   expect(shown(clock)).toBe('00:00')
+})
+
+test('a clock keeps the time on a device that stalls again and again, and when it is set after a sleep', () => {
+  const clock = new Clock(30)
+  clock.start()
+  pass(25.4, 1.27)
+  expect(Math.abs(clock.time - 4.6)).toBeLessThan(1)
+  passed += 60_000
+  clock.setNewTime(20)
+  pass(1)
+  expect(clock.time).toBe(19)
 })
 
 test('a paused clock keeps its time, and time is up one step after zero', () => {
