@@ -27,6 +27,14 @@ test('the camera follows the own runner, and the race runs on under the end scre
   expect(stop).not.toHaveBeenCalled()
 })
 
+test('whoever comes back with a mistake to repeat finds the finishing line where it was', async () => {
+  const questions = [{ t: 'plus', q: '3,7', a: '10' }]
+  const templates = { group: 'watch', id: 'watch', wQueRedoTime: 1 }
+  const { board, exam } = await open({ isRunning: true, classmates: 0, blocks: [{ questions, templates }] })
+  exam.confirm('9')
+  expect([exam.questions.length, board.finishlLine.x, new Relay([]).finishlLine.x]).toEqual([2, 418, 418])
+})
+
 test('a race that is closed during its countdown neither starts nor announces a question', async () => {
   const { board, exam } = await open({ classmates: 0 })
   exam.webSocketHandle('handleRankFinish', [])

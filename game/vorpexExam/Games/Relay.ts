@@ -26,8 +26,8 @@ export class Relay extends duelBoard(RelayUI) {
   readonly anifastInterval = strides.fast
   /** Pixels a second by which the ground passes. */
   readonly bgSpeed = 600
-  /** The number of questions. */
-  readonly totalCount = this.exam?.templateSettings.length || this.exam?.questions.length || 0
+  /** The number of questions. Those asked again don't count: whoever comes back finds the line where it was. */
+  readonly totalCount = this.exam ? this.exam.questions.length - this.exam.redoQueNum : 0
 
   /** By user id. */
   readonly studentContainers = new Map<number, Runner>()
