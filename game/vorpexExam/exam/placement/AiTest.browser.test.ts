@@ -18,7 +18,11 @@ function begin(aitestmode: string) {
   return open()
 }
 
-test('each answer moves the score and is kept by the host; only the last one ends the test', async () => {
+test.each([
+  ['a round without a time limit', 0, 'T'],
+  ['a timed round', 300, undefined],
+])('in %s each answer moves the score, and only the last one ends the test', async (_, time, isEnd) => {
+  Object.assign($_RANK, { time, starttime: Date.now() })
   const exam = await begin('watch')
   $_mathod_cache.qcount = 2
   await pass(500)
@@ -32,7 +36,7 @@ test('each answer moves the score and is kept by the host; only the last one end
   exam.confirm('8')
   exam.confirmDone()
   await pass(50)
-  expect(reported.mock.calls.map(([{ isEnd }]) => isEnd)).toEqual([undefined, 'T'])
+  expect(reported.mock.calls.map(([{ isEnd }]) => isEnd)).toEqual([undefined, isEnd])
   expect([tip(exam), told().at(-1)]).toEqual(['已完成作答', 'goFinish'])
 })
 

@@ -164,6 +164,7 @@ export class AiTest {
     this.updateProgressBar()
     this.updateAnswerStatusBox()
     this.onendTimer()
+    this.showDone()
     this.tellResults().then(() => {
       persistentData.set('homeworkTatolTime', String(timers.now() - this.startTime2))
       this.finish()
