@@ -226,7 +226,9 @@ export class Live implements RoomMode {
   private async play(players?: RoundPlayer[]): Promise<void> {
     const { room, isTeacher, isTooOld } = this
     if (!isTooOld && (isTeacher || room.ownMember)) await room.checkStart(true, players)
-    else room.redrawRoom()
+    else if (room.isInit) room.redrawRoom()
+    // The start has overtaken the host's answer, which would have opened the room.
+    else room.init()
   }
 
   private change(id: number, marks: Marks): void {

@@ -181,6 +181,17 @@ test('who was taken into the class after the round was set up waits for the next
   await expect.poll(() => stage.child<ReadyRoom>('Page_ReadyRoom')?.readyBtn.visible).toBe(true)
 })
 
+test('who is not among the players of a round that starts before the host has answered sees who plays', async () => {
+  const pkRoundPlayerVOList = [player(8), player(9)]
+  detail.mockResolvedValue(room('INIT', { pkRoundPlayerVOList }))
+  posted.mockReturnValue(new Promise(() => {}))
+  const waiting = open()
+  await expect.poll(() => posted).toHaveBeenCalledWith('pkRoundStatusChange', 'INIT')
+  waiting.webSocketHandle('handleGameStart')
+  await expect.poll(() => waiting.readyLabel.text).toBe('就绪:0/2')
+  expect(waiting.userList?.uList.items.length).toBe(2)
+})
+
 test('news that come before the room is known are not lost', async () => {
   const first = reply<{ payload: RoomDetail }>()
   detail.mockReturnValueOnce(first.promise)
