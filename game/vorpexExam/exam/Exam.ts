@@ -147,6 +147,8 @@ export class Exam extends Object.assign(withParts(examUI, parts), typeTests) imp
   setUp(): void {
     this.initRound()
     this.registerTemplates()
+    // Only now it is known which questions can be shown, and so where the student is.
+    this.followFirstStudent()
     this.modeNameNode.top = 0.03 * stage.width
     this.answerStatusBox.top = this.modeNameNode.top - 4
     if (isTeaching() || this.templateSettings[0]?.hideTime) this.timeNode.visible = false

@@ -114,7 +114,7 @@ export class Rendering {
     this.placeBadge()
     this.btnNextNodeRight.disabled = this.btnNextNodeWrong.disabled = false
     this.startTimes[index] = timers.now()
-    if (this.isOnlooker && this.mode !== 'preview') this.ensureKeyboardVisibleForTeacher()
+    if (this.isFollowing) this.accompany(index)
     if (this.isTeacherView) this.lockKeypad()
   }
 

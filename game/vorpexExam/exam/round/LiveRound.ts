@@ -31,7 +31,6 @@ export class LiveRound {
     this.initRank()
     this.initClock()
     this.initHearts()
-    this.followFirstStudent()
     if (!$_RANK.gameSettings.gameType) return
     for (const node of [this.progressBg, this.progressBar, this.modeNameNode, this.timeNode])
       node.visible = false

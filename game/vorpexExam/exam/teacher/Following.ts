@@ -36,7 +36,7 @@ export class Following {
   }
 
   followFirstStudent(this: Exam): void {
-    if (!this.isTeacherView || StudentRankList.length === 0) return
+    if (!this.isFollowing || StudentRankList.length === 0) return
     this.selectedStudentId = StudentRankList[0].id
     this.updateTeacherView()
   }
@@ -101,6 +101,12 @@ export class Following {
     } finally {
       this.isUpdatingTeacherView = false
     }
+  }
+
+  /** A question is on screen; where the class goes on by its clock, no answer has led to it. */
+  accompany(this: Exam, index: number): void {
+    this.ensureKeyboardVisibleForTeacher()
+    if (this.selectedStudent) this.showStudentInfo(this.selectedStudent, index)
   }
 
   updateHeartsForTeacher(this: Exam, row: RankRow): void {

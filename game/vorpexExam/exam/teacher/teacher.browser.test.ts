@@ -103,6 +103,21 @@ test('a teacher who comes back finds the followed student at the mistakes', asyn
   expect([exam.current, tip(exam)]).toEqual([1, undefined])
 })
 
+test('a teacher who comes back reads where the student is, and the class moves on by its clock', async () => {
+  const levelSettings = { rule1: 1, set: [{ second: 30 }, { second: 30 }] }
+  const questions = [1, 2].map(levelIndex => part('watch', 4, { levelIndex }))
+  Object.assign($_RANK, {
+    viewPoint: 'teacher',
+    starttime: Date.now() - 20_000,
+    gameSettings: { mode: 'level', levelSettings },
+    questions,
+  })
+  const exam = await open({ qtotal: 2, qright: 2 })
+  expect(exam.studentInfoLabel?.text).toBe('正在观察: 小明 (第3/8题)')
+  await pass(30_000)
+  expect([exam.current, exam.studentInfoLabel?.text]).toEqual([4, '正在观察: 小明 (第5/8题)'])
+})
+
 function teach(...groups: string[]): Exam {
   sessionData.set('questions', JSON.stringify(part('', groups.length).questions))
   sessionData.set('templates', JSON.stringify(groups.map(group => ({ group, id: group, speed: -1 }))))
