@@ -4,6 +4,7 @@ import { chromiumPath, withoutSmoothing } from './tools/chromium.ts'
 export default defineConfig({
   testDir: 'tests',
   testMatch: '*.e2e.ts',
+  globalSetup: './tests/build.ts',
   timeout: 90_000,
   expect: { timeout: 15_000 },
   fullyParallel: true,

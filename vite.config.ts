@@ -28,6 +28,8 @@ export default defineConfig({
     artLicences(),
   ],
   build: {
+    // `npm run build` names another folder.
+    outDir: 'build/pages',
     assetsDir: 'code',
     license: { fileName: codeLicences },
     // The renderer alone is larger than what is warned of by default.

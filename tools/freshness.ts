@@ -54,19 +54,28 @@ const viteBuild = ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn
 
 const pages: Step = {
   what: 'pages',
-  result: 'dist/index.html',
+  result: 'build/pages/index.html',
   stamp: 'build/pages.stamp',
   sources: [...pageSources, assets.stamp],
-  environment: releaseSettings,
   script: viteBuild,
 }
 
-/** Apart from the pages, since it takes as long as all else: only who needs a release waits for it. */
+/** In a folder of its own, so that nothing else that is built gets between a release and its copying. */
+const release: Step = {
+  ...pages,
+  what: 'release',
+  result: 'dist/index.html',
+  stamp: 'build/release.stamp',
+  environment: releaseSettings,
+  script: [...viteBuild, '--outDir', 'dist'],
+}
+
+/** A step of its own, since it takes as long as all else. */
 const smallPictures: Step = {
   what: 'smaller pictures',
   result: 'dist/index.html',
   stamp: 'build/squeeze.stamp',
-  sources: [pages.stamp, 'art/squeeze.ts', 'tools/squeeze.ts'],
+  sources: [release.stamp, 'art/squeeze.ts', 'tools/squeeze.ts'],
   script: ['--import', 'tsx', 'tools/squeeze.ts'],
 }
 
@@ -81,7 +90,7 @@ const workbench: Step = {
 export const buildAssets = (): void => buildInTurn(assets)
 
 /** What is copied to a web server. */
-export const buildRelease = (): void => buildInTurn(assets, pages, smallPictures)
+export const buildRelease = (): void => buildInTurn(assets, release, smallPictures)
 
 /** All that `npm start` shows. */
 export const buildAll = (): void => buildInTurn(assets, pages, workbench)

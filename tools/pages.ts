@@ -3,10 +3,10 @@ import sirv from 'sirv'
 import { answerSettings } from './pageSettings.ts'
 import { likeWebServer } from './webServer.ts'
 
-/** Answers with the built pages, and the workbench beside them. */
-export function answerPages(servicePort: number): RequestListener {
+/** Answers with the pages that lie in `folder`, and the workbench beside them. */
+export function answerPages(servicePort: number, folder = 'build/pages'): RequestListener {
   const settings = answerSettings(servicePort)
-  const files = sirv('dist', { dev: true, etag: true, setHeaders: likeWebServer('dist') })
+  const files = sirv(folder, { dev: true, etag: true, setHeaders: likeWebServer(folder) })
   const [workbench, assets] = ['build/workbench', 'build/assets'].map(folder =>
     sirv(folder, { dev: true, etag: true }),
   )

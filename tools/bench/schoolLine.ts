@@ -67,7 +67,7 @@ export async function run(): Promise<void> {
 
   const times: number[] = []
   let weight = 0
-  const answer = answerPages(calls.port)
+  const answer = answerPages(calls.port, 'dist')
   const done = new Promise<void>((resolve, reject) => {
     setTimeout(reject, patience, new Error('The players did not show')).unref()
     server.on('request', (request, response) => {

@@ -6,7 +6,7 @@ import { floor } from './floor.ts'
 import { aboveFloorInScripts } from './scripts.ts'
 import { aboveFloorInStyles } from './styles.ts'
 
-const folder = 'dist/code'
+const folder = 'build/pages/code'
 
 const built = (ending: string): string[] =>
   readdirSync(folder)
