@@ -28,7 +28,7 @@ const services = {
   SW: ['brisol/sw/', main, overseas],
   PK: ['pk/', main],
   MATCH: ['match/bs/', second, overseas],
-  AUDIO: ['match/bs/', main.replace(/^https:/, 'http:')],
+  AUDIO: ['match/bs/', main],
   TEMP_MATCH: ['', main],
   MIND: ['mind/', main],
   NV_STUDENT: ['norvel/student/', main, overseas],
