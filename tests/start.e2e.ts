@@ -9,7 +9,8 @@ const bringBridge = (page: Page, script: string) =>
   )
 
 test('a phone that never gets ready does not keep the first screen back', async ({ page }) => {
-  await page.clock.install()
+  await page.clock.install({ time: 0 })
+  await page.clock.pauseAt(1000)
   await bringBridge(page, 'globalThis.phone = { version: "1", isReady: false }')
   await page.goto('./?platform=android')
   await page.clock.runFor(5000)
