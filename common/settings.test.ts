@@ -1,9 +1,12 @@
+import { readFileSync } from 'node:fs'
+import { runInNewContext } from 'node:vm'
 import { expect, test } from 'vitest'
 import { localSettings } from '../tools/localSettings.ts'
 import { type PageSettings, settingsFault } from './settings.ts'
 
 const local = localSettings(8090)
-const faultWith = (changed: object) => settingsFault({ ...local, ...changed }, 'https://pages.example')
+const faultWith = (changed: object, origin = 'https://pages.example') =>
+  settingsFault({ ...local, ...changed }, origin)
 
 test.each([
   ['https://api.example/', ''],
@@ -42,6 +45,34 @@ test.each<[Partial<Record<keyof PageSettings, unknown>>, string]>([
   [{ legalTermsUrl: 'https://pages.example/terms.html' }, ''],
 ])('nothing that a student sends, accepts or installs goes over an open line: %o', (changed, fault) => {
   expect(faultWith(changed)).toBe(fault)
+})
+
+test.each([
+  [{ service: { ...local.service, main: null } }, 'service.main 不是以“https://”开头的完整网址'],
+  [{ service: { ...local.service, main: 5 } }, 'service.main 不是以“https://”开头的完整网址'],
+  [{ devHostnames: null }, 'devHostnames 必须是文字列表，例如 ["a", "b"]'],
+  [{ privilegedUserIds: ['2003'] }, 'privilegedUserIds 必须是数字列表，例如 [1, 2]'],
+  [{ wechatLogin: 'false' }, 'wechatLogin 必须是 true 或 false'],
+  [{ avatarBaseUrl: 'https://files.example/' }, 'avatarBaseUrl 结尾不能有“/”'],
+  [{ development: 'https://dev.example/' }, 'development 必须是花括号中的一组设置'],
+  [
+    { customerServicePhone: 10086, siteRegistrationNumber: 1, development: { userId: '1' } },
+    'customerServicePhone、siteRegistrationNumber 必须是引号中的文字；development.userId 必须是数字',
+  ],
+])('a value of the wrong kind is named with what is expected: %o', (changed, fault) => {
+  expect(faultWith(changed)).toBe(`设置有误：${fault}`)
+})
+
+test('portraits that are handed to others need an address that is not only on this device', () => {
+  expect(faultWith({ avatarBaseUrl: '' }, 'http://localhost:8080')).toBe('缺少设置：avatarBaseUrl')
+  expect(faultWith({ avatarBaseUrl: '' })).toBe('')
+})
+
+test('a copy of the example that nobody has filled in is told as such', () => {
+  const example = runInNewContext(`${readFileSync('docs/settings.example.js', 'utf8')};pageSettings`)
+  expect(settingsFault(example, 'https://pages.example')).toMatch(
+    /^设置有误：service\.main、[^；]*、legalChildrenPrivacyUrl 还是示例中的网址$/,
+  )
 })
 
 test('a file that the browser can not read is told as such', () => {

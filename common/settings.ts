@@ -1,4 +1,5 @@
-import { isExposed, parsed } from './url.ts'
+import { isRecord, recordOf } from './read.ts'
+import { isExposed, isThisMachine, parsed } from './url.ts'
 
 /** What a deployment decides: set by `settings.js`, which each page has before its own code. */
 export interface PageSettings {
@@ -60,88 +61,143 @@ declare global {
   var pageSettings: Partial<PageSettings> | undefined
 }
 
-const empty: PageSettings = {
-  service: { main: '', second: '', overseas: '', third: '', login: '', web: '' },
-  speechHosts: [],
-  legalTermsUrl: '',
-  legalPrivacyUrl: '',
-  legalChildrenPrivacyUrl: '',
-  avatarBaseUrl: '',
-  customerServicePhone: '',
-  siteRegistrationNumber: '',
-  siteRegistrationUrl: '',
-  privilegedUserIds: [],
-  devHostnames: [],
-  staticHost: '',
-  wechatLogin: false,
-  wechatHost: '',
-  wechatAppId: '',
-  wechatAppSecret: '',
-  developmentServer: '',
-  developerUserIds: [],
-  development: { service: '', places: [], token: '', userId: 0, mobile: '' },
+/** What is wrong with a value, in the words of the splash; `origin` is that of the pages. */
+type FaultOf = (value: unknown, origin?: string) => string | undefined
+
+interface Rule<Value> {
+  /** Stands in for a value that is left out or wrong. */
+  empty: Value
+  faultOf: FaultOf
+  isNeeded?: boolean
 }
 
-const noServers = { main: '', login: '', match: '', contest: '' }
-
-/** With what a `settings.js` leaves out. */
-const completed = (given: Partial<PageSettings>): PageSettings => ({
-  ...empty,
-  ...given,
-  service: { ...empty.service, ...given.service },
-  development: { ...empty.development, ...given.development },
-  contestDevelopment: given.contestDevelopment && { ...noServers, ...given.contestDevelopment },
-})
-
-export const settings = completed(globalThis.pageSettings ?? {})
+type Single = string | number | boolean | readonly unknown[]
+type Rules<Group> = {
+  [Name in keyof Group]: Group[Name] extends Single ? Rule<Group[Name]> : Rules<Group[Name]>
+}
 
 /** What is wrong with an address that others may not read along on the way to. */
-function addressFault(address: string): string | undefined {
+const addressFault: FaultOf = value => {
+  const address = String(value)
   const url = /^https?:/.test(address) && parsed(address)
   if (!url) return '不是以“https://”开头的完整网址'
-  return isExposed(url) ? '必须使用“https://”' : undefined
+  if (isExposed(url)) return '必须使用“https://”'
+  return /(^|\.)example\.org$/.test(url.hostname) ? '还是示例中的网址' : undefined
 }
 
-/** What is wrong with the address of a host, to which paths are added; `origin` is that of the pages. */
-export function hostFault(address: string, origin?: string): string | undefined {
-  const fault = addressFault(address)
+/** What is wrong with the address of a host, to which paths are added. */
+export const hostFault: FaultOf = (value, origin) => {
+  const fault = addressFault(value)
   if (fault) return fault
+  const address = String(value)
   if (!address.endsWith('/')) return '结尾缺少“/”'
   // The token goes to other origins only.
   return parsed(address)?.origin === origin ? '不能与页面同源' : undefined
 }
 
-type Named = [name: string, address: string]
+const rule = <Value>(empty: Value, fault: string, fits: (value: unknown) => boolean): Rule<Value> => ({
+  empty,
+  faultOf: value => (fits(value) ? undefined : fault),
+})
+const listOf = (type: string) => (value: unknown) =>
+  Array.isArray(value) && value.every(item => typeof item === type)
+
+const text = rule('', '必须是引号中的文字', value => typeof value === 'string')
+const texts = rule<readonly string[]>([], '必须是文字列表，例如 ["a", "b"]', listOf('string'))
+const number = rule(0, '必须是数字', value => typeof value === 'number')
+const numbers = rule<readonly number[]>([], '必须是数字列表，例如 [1, 2]', listOf('number'))
+const flag = rule(false, '必须是 true 或 false', value => typeof value === 'boolean')
+const host = { empty: '', faultOf: hostFault }
+const neededHost = { ...host, isNeeded: true }
+const agreement = { empty: '', faultOf: addressFault, isNeeded: true }
+
+const rules: Rules<Omit<PageSettings, 'contestDevelopment'>> = {
+  service: {
+    main: neededHost,
+    second: neededHost,
+    overseas: neededHost,
+    third: neededHost,
+    login: neededHost,
+    web: neededHost,
+  },
+  speechHosts: texts,
+  legalTermsUrl: agreement,
+  legalPrivacyUrl: agreement,
+  legalChildrenPrivacyUrl: agreement,
+  avatarBaseUrl: {
+    empty: '',
+    faultOf: value => addressFault(value) ?? (String(value).endsWith('/') ? '结尾不能有“/”' : undefined),
+  },
+  customerServicePhone: text,
+  siteRegistrationNumber: text,
+  siteRegistrationUrl: rule('', '不是完整网址', value => parsed(String(value)) !== undefined),
+  privilegedUserIds: numbers,
+  devHostnames: texts,
+  // It gets no token, but says where the app's next version is installed from.
+  staticHost: { empty: '', faultOf: value => hostFault(value) },
+  wechatLogin: flag,
+  wechatHost: host,
+  wechatAppId: text,
+  wechatAppSecret: text,
+  developmentServer: rule('', '必须是不带端口的主机网址，例如 "http://192.168.1.2"', value =>
+    /^https?:\/\/[^/:]+$/.test(String(value)),
+  ),
+  developerUserIds: numbers,
+  development: { service: host, places: texts, token: text, userId: number, mobile: text },
+}
+
+const contestRules: Rules<NonNullable<PageSettings['contestDevelopment']>> = {
+  main: neededHost,
+  login: neededHost,
+  match: neededHost,
+  contest: neededHost,
+}
+
+const isRule = (value: object): value is Rule<unknown> => 'faultOf' in value
+
+/** The settings that a `settings.js` gives, and the names of those that are missing or wrong, the latter by their fault. */
+function read(given: unknown, origin?: string) {
+  const missing: string[] = []
+  const wrong = new Map<string, string[]>()
+  const blame = (name: string, fault: string) => wrong.set(fault, [...(wrong.get(fault) ?? []), name])
+
+  function readOne(rule: Rule<unknown>, value: unknown, name: string): unknown {
+    const isLeftOut = value === undefined || value === ''
+    const fault = isLeftOut ? undefined : rule.faultOf(value, origin)
+    if (isLeftOut && rule.isNeeded) missing.push(name)
+    if (fault) blame(name, fault)
+    return isLeftOut || fault ? rule.empty : value
+  }
+
+  function readGroup<Group extends object>(group: Rules<Group>, values: unknown, prefix = ''): Group {
+    const members = Object.entries<object>(group).map(([key, rule]) => {
+      const [name, value] = [prefix + key, recordOf(values)[key]]
+      if (isRule(rule)) return [key, readOne(rule, value, name)]
+      if (value !== undefined && !isRecord(value)) blame(name, '必须是花括号中的一组设置')
+      return [key, readGroup(rule, value, `${name}.`)]
+    })
+    return Object.fromEntries(members)
+  }
+
+  const { contestDevelopment, ...others } = recordOf(given)
+  const settings: PageSettings = readGroup(rules, others)
+  if (contestDevelopment)
+    settings.contestDevelopment = readGroup(contestRules, contestDevelopment, 'contestDevelopment.')
+  // The service hands a portrait's address to others, for whom this machine is their own.
+  const pages = parsed(String(origin))
+  if (pages && isThisMachine(pages) && !others.avatarBaseUrl) missing.push('avatarBaseUrl')
+  return { settings, missing, wrong }
+}
+
+export const { settings } = read(globalThis.pageSettings)
 
 /** What keeps the pages from working with these settings, for whoever runs them; empty when all is well. */
-export function settingsFault(given: Partial<PageSettings> | undefined, origin: string): string {
-  if (!given) return '无法读取：请检查网络后重试，或检查文件是否有语法错误（例如缺少逗号）'
-  const { service, contestDevelopment = {}, development, wechatHost, ...others } = completed(given)
-  const group = (name: string, addresses: object): Named[] =>
-    Object.entries(addresses).map(([host, address]) => [`${name}.${host}`, address])
-  const hosts = [...group('service', service), ...group('contestDevelopment', contestDevelopment)]
-  const otherHosts: Named[] = [
-    ['development.service', development.service],
-    ['wechatHost', wechatHost],
-  ]
-  const agreements = (['legalTermsUrl', 'legalPrivacyUrl', 'legalChildrenPrivacyUrl'] as const).map(
-    (name): Named => [name, others[name]],
-  )
-
-  const faults = (list: Named[], faultOf: typeof addressFault): string[] =>
-    list.flatMap(([name, address]) => {
-      const fault = address && faultOf(address)
-      return fault ? [`${name} ${fault}`] : []
-    })
-  const missing = [...hosts, ...agreements].filter(([, address]) => !address).map(([name]) => name)
-  const wrong = [
-    ...faults([...hosts, ...otherHosts], address => hostFault(address, origin)),
-    // It gets no token, but says where the app's next version is installed from.
-    ...faults([['staticHost', others.staticHost]], address => hostFault(address)),
-    ...faults(agreements, addressFault),
-  ]
+export function settingsFault(given: unknown, origin: string): string {
+  if (!isRecord(given)) return '无法读取：请检查网络后重试，或检查文件是否有语法错误（例如缺少逗号）'
+  const { missing, wrong } = read(given, origin)
+  const faults = [...wrong].map(([fault, names]) => `${names.join('、')} ${fault}`)
   return [
     ...(missing.length > 0 ? [`缺少设置：${missing.join('、')}`] : []),
-    ...(wrong.length > 0 ? [`设置有误：${wrong.join('、')}`] : []),
+    ...(faults.length > 0 ? [`设置有误：${faults.join('；')}`] : []),
   ].join('；')
 }

@@ -35,8 +35,8 @@ export function parsed(address: string): URL | undefined {
   }
 }
 
-const thisMachine = ['localhost', '127.0.0.1', '[::1]']
+export const isThisMachine = ({ hostname }: URL): boolean =>
+  ['localhost', '127.0.0.1', '[::1]'].includes(hostname)
 
 /** Whether others on the way can read what goes there, passwords and tokens included. */
-export const isExposed = ({ protocol, hostname }: URL): boolean =>
-  protocol !== 'https:' && !thisMachine.includes(hostname)
+export const isExposed = (url: URL): boolean => url.protocol !== 'https:' && !isThisMachine(url)

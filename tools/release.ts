@@ -18,7 +18,9 @@ export function release(): Plugin {
     buildStart() {
       const { WEB_HOST } = process.env
       if (WEB_HOST && hostFault(WEB_HOST))
-        stop(`WEB_HOST must be a whole address from "https://" to its last "/", not "${WEB_HOST}".`)
+        stop(
+          `WEB_HOST must be the address of service.web, from "https://" to its last "/", not "${WEB_HOST}".`,
+        )
     },
     transformIndexHtml: (_html, { path }) => {
       return path === '/index.html' ? [{ tag: 'meta', attrs: { name: 'release', content: stamp } }] : []
