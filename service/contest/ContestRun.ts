@@ -68,13 +68,13 @@ export class ContestRun {
     return { first: 0, eindex: part, qid: index < 0 ? -1 : index + 1, hasAnswer, serverTime, start, end }
   }
 
-  /** A page sends all its answers each time. */
+  /** A page sends all its answers each time. A save that the line has held up lacks the latest. */
   save(userId: number, answers: readonly GivenAnswer[]): void {
     const { questions } = this.paper
     const marked = answers
       .filter(({ qindex }) => questions[qindex])
       .map(({ qindex, u, m }): [number, Marked] => [qindex, { isRight: u === questions[qindex].a, ms: m }])
-    this.sheets.set(userId, new Map(marked))
+    this.sheets.set(userId, new Map([...(this.sheets.get(userId) ?? []), ...marked]))
   }
 
   /** Best first; of equals, the faster. */

@@ -67,6 +67,8 @@ test('an answer is its own player’s and question’s, is marked here, and coun
   clock.advance(25_000)
   expect(await poll()).toMatchObject({ qid: 2, hasAnswer: false })
   await save(questions[0].a, 'timeout')
+  // Held up by the line.
+  await save(questions[0].a)
   expect(await call('POST', 'kqrt/reply/saveTeamReply', { results: '{' })).toMatchObject({ err: 2 })
   expect(await ranking()).toContainEqual(
     expect.objectContaining({ userId: 2001, qright: 1, qwrong: 1, score: 10 }),

@@ -11,7 +11,7 @@ import { ownerOf, speechLoader } from './speechLoader.ts'
 
 /** Between the requests for two questions, and how long a reply is waited for. */
 const spacing = 2000
-const patience = 20_000
+const patience = 10_000
 
 /** These never ask for their clips to be loaded: they only look whether they are. */
 const waitingViews = ['listenDrawBead', 'listenPluckBead']
