@@ -1,4 +1,5 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { GApi } from '../GApi/GApi.ts'
 import { login } from '../state/login.ts'
 import { SApi } from './SApi.ts'
 import { chosenSet, SApiUrls } from './SApiUrls.ts'
@@ -8,7 +9,10 @@ vi.stubGlobal('fetch', answer)
 const reply = (body: unknown) => answer.mockResolvedValueOnce(Response.json(body))
 const URL = 'https://service.test/call'
 login.token = 'secret'
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
 
 test("the token goes to the service unless the call has its own, never to the page's host, and into no log", async () => {
   const logged = vi.spyOn(console, 'error')
@@ -41,6 +45,60 @@ test('nothing is heard of a request that its caller has given up', async () => {
   reply({ err: 0, data: 'second' })
   expect(await SApi.onlineTts({})).toBe('second')
   expect(heard).not.toHaveBeenCalled()
+})
+
+describe('on a silent line', () => {
+  const swallowed: typeof answer = vi.fn(
+    (_, { signal }) => new Promise((_, fail) => signal?.addEventListener('abort', () => fail(signal.reason))),
+  )
+  const player = { groupId: 5, playerId: 7 }
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['Date', 'performance', 'setTimeout', 'setInterval', 'clearInterval'] })
+    answer.mockReset().mockImplementation(swallowed)
+  })
+
+  test.each([
+    ['a request', {}, 60, 1],
+    ['one with a time of its own', { timeout: 5000 }, 5, 1],
+    ['one that the contest waits for', { isVital: true }, 12, 3],
+  ])('%s with %o is given up after %i seconds', async (_, options, seconds, tries) => {
+    const failed = vi.fn()
+    SApi.getPKQuestion(player, options).catch(failed)
+    await vi.advanceTimersByTimeAsync(1000 * seconds - 1)
+    expect([failed.mock.calls.length, answer.mock.calls.length]).toEqual([0, tries])
+    await vi.advanceTimersByTimeAsync(1)
+    expect(failed).toHaveBeenCalledOnce()
+  })
+
+  test('an answer that overtakes an earlier request frees the connections of all that were sent by then', async () => {
+    const [lost, late] = [vi.fn(), vi.fn()]
+    const asked = SApi.getPKQuestion(player, { isVital: true })
+    await vi.advanceTimersByTimeAsync(3000)
+    SApi.saveResult({}).catch(lost)
+    await vi.advanceTimersByTimeAsync(999)
+    answer.mockImplementationOnce(
+      () => new Promise(done => setTimeout(() => done(Response.json({ err: 0 })), 100)),
+    )
+    await vi.advanceTimersByTimeAsync(50)
+    SApi.saveResult({}).catch(late)
+    await vi.advanceTimersByTimeAsync(100)
+    await expect(asked).resolves.toEqual({ err: 0 })
+    expect([lost.mock.calls.length, late.mock.calls.length]).toEqual([1, 0])
+  })
+
+  test('while the student signs in again nothing piles up', async () => {
+    let signIn = (_: unknown) => {}
+    vi.spyOn(GApi, 'post')
+      .mockReturnValueOnce(new Promise(done => (signIn = done)))
+      .mockResolvedValueOnce('secret')
+    reply({ err: -1 })
+    const asked = SApi.getPKQuestion(player, { isVital: true })
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(answer).toHaveBeenCalledOnce()
+    reply({ err: 0 })
+    signIn(undefined)
+    await expect(asked).resolves.toEqual({ err: 0 })
+  })
 })
 
 test.each([

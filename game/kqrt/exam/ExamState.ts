@@ -6,7 +6,7 @@ import type { TemplateEntry } from '../model/contract.ts'
 import { type ContestPlan, firstOfPart } from '../model/plan.ts'
 import type { TeamPlayer } from '../model/records.ts'
 import type { QuestionAudio } from '../model/speech.ts'
-import { leastPatience, type SyncQuestionStatus } from '../model/syncStatus.ts'
+import type { SyncQuestionStatus } from '../model/syncStatus.ts'
 import { handOver } from '../state/handOver.ts'
 import type { Notice } from '../widgets/Notice.ts'
 import { ExamFrame } from './frame/ExamFrame.ts'
@@ -85,7 +85,6 @@ export class ExamState extends withParts(ExamFrame, [runState(handOver.isPractic
   getRoomQuesTimer: ReturnType<typeof setInterval> | undefined
   pollTimer: ReturnType<typeof setTimeout> | undefined
   readonly pollInterval = 500
-  patience = leastPatience
   isPolling = false
   responseData: SyncQuestionStatus | undefined
   differenceNum = 0

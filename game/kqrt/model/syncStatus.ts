@@ -26,22 +26,6 @@ const longestWay = 2000
 export const offsetAfter = (offset: number, roundTrip: number): number =>
   offset === 0 || offset > longestWay ? roundTrip / 2 : Math.min(offset, roundTrip / 2)
 
-export const leastPatience = 4000
-const mostPatience = 60_000
-
-/**
- * How long a request may take after one that has taken so long, or was given up then. One that a bad line has swallowed
- * must not hold up the contest, and a slow line's replies must be waited for.
- */
-export const patienceAfter = (taken: number): number =>
-  Math.min(Math.max(1.5 * taken, leastPatience), mostPatience)
-
-/** So many may be on their way at once; a browser has six connections for all that the page asks. */
-export const mostQuestions = 4
-
-/** After this another one goes out beside it, in case a silent line has swallowed it. */
-export const pauseOf = (patience: number): number => Math.max(leastPatience, patience / mostQuestions)
-
 /** The first question is shown this long before its window opens. */
 const headStart = 2000
 /** Seconds; for less, no rest is shown. */

@@ -1,12 +1,6 @@
 import { log } from '#common/log'
 import { timers } from '#stage'
-import {
-  countDownSeconds,
-  leastPatience,
-  type Moment,
-  momentOf,
-  type SyncQuestionStatus,
-} from '../model/syncStatus.ts'
+import { countDownSeconds, type Moment, momentOf, type SyncQuestionStatus } from '../model/syncStatus.ts'
 import { fetchServerStatus, type Polling, pollServer, stopPolling } from '../SApi/statusPoll.ts'
 import type { SyncExamStage } from './SyncExamStage.ts'
 
@@ -37,7 +31,6 @@ const endDelay = 1000
  */
 export class GetSyncQuestion implements Polling {
   readonly options: PollOptions
-  patience = leastPatience
   isPolling = false
   pollTimer: ReturnType<typeof setTimeout> | undefined
   responseData: SyncQuestionStatus | undefined
