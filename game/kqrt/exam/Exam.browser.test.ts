@@ -273,6 +273,21 @@ describe('the service', () => {
     expect([exam.remainingLifes[0], posted('goFinish').length]).toEqual([2, 1])
   })
 
+  test('is asked for it again when a silent line has swallowed the answer', async () => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+    const line = vi
+      .spyOn(window, 'fetch')
+      .mockReturnValueOnce(new Promise(() => {}))
+      .mockResolvedValueOnce(Response.json({ err: 0, payload: { saveReply: true } }))
+    await start([block('a b')], lightning)
+    await exam.confirmPromise('a')
+    vi.advanceTimersByTime(4000)
+    vi.useRealTimers()
+    await expect.poll(() => pass(100).then(() => exam.current)).toBe(1)
+    expect([line.mock.calls.length, exam.replies.length]).toEqual([2, 1])
+    line.mockRestore()
+  })
+
   test('a reload gets nobody round a verdict, nor points twice', async () => {
     const blocks = [block('a b', { promoteNum: 1 }, { part: 1 }), block('c d', {}, { part: 1 })]
     await start(blocks, lightning)

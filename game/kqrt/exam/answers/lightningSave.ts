@@ -53,7 +53,7 @@ export function resumeVerdict(this: Exam, index: number): boolean {
 }
 
 export async function checkResult(this: Exam, isLast: 0 | 1, part = this.modeIndex): Promise<ApiReply> {
-  const reply = await SApi.saveRoomReply(this.buildSaveData(isLast, part))
+  const reply = await SApi.saveRoomReply(this.buildSaveData(isLast, part), { isVital: true })
   await pause(this, 50)
   return reply
 }
