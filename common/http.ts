@@ -15,6 +15,14 @@ export interface FormRequest {
   abort?: AbortController
 }
 
+/** What the callers on every page say of a request. */
+export interface CallPurpose {
+  /** In Chinese, for the log; in the shell it is part of every failure text. */
+  keyWord: string
+  /** Not worth a disturbance: when the login has expired, nobody is asked to sign in for this. */
+  isQuiet?: boolean
+}
+
 /** The `err` of a reply to somebody who isn't logged in. */
 export const errIsLogout = -1
 

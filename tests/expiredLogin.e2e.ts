@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { ContestPage } from './contestPage.ts'
 import { DrawnPage } from './drawnPage.ts'
-import { answersOf, expect, order, press, type Site, signedIn, test } from './fixture.ts'
+import { answersOf, expect, expectToast, order, press, type Site, signedIn, test } from './fixture.ts'
 
 declare global {
   /** The contest page's way to the service. */
@@ -43,10 +43,10 @@ test('who has to sign in again is back in the room; a round is not disturbed, an
   // The next attempt to connect gets through, and brings a new waiting room.
   const isBack = 'wsManager.isConnected && Lib.page.readyRoom?.student.length > 0'
   await (await screen.frame()).waitForFunction(isBack)
+  await expireLogin(page, site)
   await screen.tap('准备')
   await screen.find('看心算(1/12)')
-
-  await expireLogin(page, site)
+  await page.evaluate(() => document.dispatchEvent(new Event('resume')))
   await screen.answer(await screen.total())
   await screen.find('看心算(2/12)')
   await expect.poll(async () => (await answersOf(page, site, 1002)).length).toBe(1)
@@ -68,6 +68,13 @@ test('a contest stays open under the sign-in, and then saves what the service ha
   await expireLogin(page, site)
   const saved = node.evaluate(() => globalThis.SApi?.saveRankLiveData({}).then(() => true, String))
   await expect(page.getByLabel('帐 号')).toBeVisible()
+  // An attempt to sign in that gets no answer makes nobody of the student.
+  site.line.cut()
+  await page.getByLabel('帐 号').fill('demo')
+  await page.getByLabel('密 码').fill(site.demoPassword)
+  await press(page, '登录')
+  await expectToast(page, '登录失败')
+  site.line.heal()
   await page.evaluate(() => document.dispatchEvent(new Event('backbutton')))
   await press(page, '不退出')
   await signInAgain(page, site)

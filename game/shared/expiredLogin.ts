@@ -6,7 +6,8 @@ import { type ApiReply, textOf } from '#common/read'
 
 /**
  * Gives a page its way to ask the service whatever becomes of the login: when that has expired, the shell signs the
- * student in over the page, and what was refused is asked once more. All who are refused meanwhile wait for that.
+ * student in over the page, and what was refused is asked once more. All who are refused meanwhile wait for that. What
+ * is quiet doesn't begin it.
  */
 export function withLogin(shell: MessageLine<HostMethods>, takeToken: (token: string) => void) {
   let signIns = 0
@@ -18,7 +19,7 @@ export function withLogin(shell: MessageLine<HostMethods>, takeToken: (token: st
     signIns++
   }
 
-  return async (ask: () => Promise<ApiReply>): Promise<ApiReply> => {
+  return async (ask: () => Promise<ApiReply>, isQuiet = false): Promise<ApiReply> => {
     const before = signIns
     const reply = await ask()
     const { otherWindow } = shell
@@ -26,6 +27,7 @@ export function withLogin(shell: MessageLine<HostMethods>, takeToken: (token: st
     if (reply.err !== errIsLogout || !otherWindow || otherWindow === window) return reply
     log.warn('[withLogin] 用户未登录')
     if (before === signIns) {
+      if (isQuiet && !signingIn) return reply
       signingIn ??= signIn().finally(() => {
         signingIn = undefined
       })

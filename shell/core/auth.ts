@@ -101,7 +101,7 @@ async function isConfirmed(): Promise<boolean> {
     const isSignedOut = isRecord(error) && error.err === core.errIsLogout
     const { name } = router.original.currentRoute.value
     // A game that has begun since the question was asked is never covered for it.
-    const isPlaying = name === 'gameExam' && Boolean(useUser().userId)
+    const isPlaying = router.isInGame && Boolean(useUser().userId)
     if (isSignedOut || name === 'login' || isPlaying) throw error
     isLoad.value = true
     trouble.value = failureText(error)

@@ -8,6 +8,11 @@ class Navigation {
   /** How the navigation under way came about: "open", "back", or a screen's own word. */
   recordEvent = 'open'
 
+  /** A game is open: whatever can wait doesn't cover it. */
+  get isInGame(): boolean {
+    return this.original.currentRoute.value.name === 'gameExam'
+  }
+
   push(location: RouteLocationRaw, eventName = 'open') {
     this.note('push', eventName, location)
     return this.original.push(location)

@@ -1,6 +1,6 @@
 import { clock } from '#common/clock'
 import { tokenCookie } from '#common/cookie'
-import { errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
+import { type CallPurpose, errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
 import { log } from '#common/log'
 import type { ApiReply } from '#common/read'
 import { withLogin } from '#shared/expiredLogin'
@@ -11,9 +11,7 @@ import { game } from '../Game.ts'
 import { login } from '../state/login.ts'
 import { Util } from '../Util/Util.ts'
 
-export interface ApiRequest extends Pick<FormRequest, 'URL' | 'data' | 'timeout'> {
-  /** The purpose of the call, for the log. */
-  keyWord: string
+export interface ApiRequest extends Pick<FormRequest, 'URL' | 'data' | 'timeout'>, CallPurpose {
   /** One member of the reply in place of the whole, and what stands in for a missing one. */
   result?: { key: string; default: unknown }
   /** The reply is too long and comes too often to be copied into the log. */
@@ -102,7 +100,7 @@ function send(method: FormRequest['method'], request: ApiRequest, hook?: Request
     const signed = hasOwnToken ? request : SApiCore.assign({ ...request, data: request.data && data })
     return receive({ ...signed, method, abort }).finally(() => underWay.delete(sent))
   }
-  return askSignedIn(request.isVital ? () => askUntilAnswered(ask) : ask).then(
+  return askSignedIn(request.isVital ? () => askUntilAnswered(ask) : ask, request.isQuiet).then(
     reply => (isDetached ? never : SApiCore.completeHandler(reply, request)),
     error => (isDetached ? never : SApiCore.errorHandler(error, request)),
   )

@@ -13,7 +13,7 @@ const top = 150
 
 export async function getRankList(this: SyncExamStage): Promise<void> {
   try {
-    const { payload } = await SApi.getMatchRank({ groupId: this.groupId }, { isBulky: true })
+    const { payload } = await SApi.getMatchRank({ groupId: this.groupId }, { isBulky: true, isQuiet: true })
     this.responseStudentRank = rankRows(payload, this)
   } catch (failure) {
     log.warn('[SyncExamStage getRankList]', failure)

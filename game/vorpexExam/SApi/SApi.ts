@@ -28,7 +28,7 @@ const teacherCall =
 export const SApi = {
   async getPkRoomDetail(room: { id: number }, overrides?: Overrides): Promise<{ payload: RoomDetail }> {
     const URL = `${vorpex}/pkRoom/getPkRoomDetail`
-    const request = { URL, data: room, keyWord: '获取房间详细信息', isVital: true }
+    const request = { URL, data: room, keyWord: '获取房间详细信息', isInsistent: true }
     const reply = await SApiCore.get(request, overrides)
     if (!isRecord(reply.payload)) throw getLang('网络出错了，请稍后重试或联系管理员')
     return { ...reply, payload: readRoomDetail(reply.payload) }
@@ -82,9 +82,8 @@ export const SApi = {
 
   /** Nobody waits for the outcome. */
   submitErrLog(entry: { content: string }, overrides?: Overrides): void {
-    SApiCore.post({ URL: SApiUrls.SUBMIT_ERROR_LOG, data: entry, keyWord: '提交异常信息' }, overrides).catch(
-      () => {},
-    )
+    const request = { URL: SApiUrls.SUBMIT_ERROR_LOG, data: entry, keyWord: '提交异常信息', isQuiet: true }
+    SApiCore.post(request, overrides).catch(() => {})
   },
 
   listRoom: teacherCall('get', 'LIST_ROOM', '获取房间列表'),

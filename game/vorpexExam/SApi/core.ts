@@ -1,5 +1,5 @@
 import { cookie, tokenCookie } from '#common/cookie'
-import { errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
+import { type CallPurpose, errIsLogout, type FormRequest, isOwnOrigin } from '#common/http'
 import { log } from '#common/log'
 import type { ApiReply } from '#common/read'
 import { withLogin } from '#shared/expiredLogin'
@@ -9,16 +9,12 @@ import { utilBasics } from '#shared/utilBasics'
 import { GApi } from '../GApi/GApi.ts'
 import { getLang } from '../lang.ts'
 import { $_configs, debugData } from '../state/address.ts'
-import { $_RANK } from '../state/round.ts'
-import { page } from '../Util/page.ts'
 
-export interface RequestOptions extends Pick<FormRequest, 'URL' | 'data'> {
-  /** The purpose of the call, for the log. */
-  keyWord: string
+export interface RequestOptions extends Pick<FormRequest, 'URL' | 'data'>, CallPurpose {
   /** Milliseconds. */
   timeout?: number
-  /** The page can't go on without the answer, not even in a running round. */
-  isVital?: boolean
+  /** On a silent line it is asked again every few seconds. */
+  isInsistent?: boolean
   /** Gives one member of the reply in place of the whole. */
   result?: { key: string; default?: unknown }
 }
@@ -57,7 +53,7 @@ function sender(method: FormRequest['method']) {
   function send(options: RequestOptions & { result?: undefined }, overrides?: Overrides): Promise<ApiReply>
   function send(options: RequestOptions, overrides?: Overrides): Promise<unknown>
   async function send(options: RequestOptions, overrides?: Overrides): Promise<unknown> {
-    const { isVital, result } = options
+    const { isQuiet, isInsistent, result } = { ...options, ...overrides }
     const ask = () => {
       const { URL, data, keyWord, timeout = 0 } = SApiCore.assign({ ...options }, overrides)
       return receive({ method, URL, data, timeout }).catch(error => {
@@ -65,9 +61,7 @@ function sender(method: FormRequest['method']) {
         throw getLang(offlineText)
       })
     }
-    // In the middle of a live round nobody is asked to sign in while the answers arrive.
-    const isBusy = page.exam !== undefined && $_RANK.mode === 'pro'
-    const answer = await (isVital ? askSignedIn(() => insist(ask)) : isBusy ? ask() : askSignedIn(ask))
+    const answer = await askSignedIn(isInsistent ? () => insist(ask) : ask, isQuiet)
     const reply = accepted(answer, getLang(offlineText), SApiCore.logoutHandler)
     return result ? (reply[result.key] ?? result.default) : reply
   }

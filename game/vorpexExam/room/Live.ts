@@ -115,8 +115,8 @@ export class Live implements RoomMode {
     return () => load !== this.loads || this.room.destroyed
   }
 
-  /** The room as the service tells it; asked for until it comes or nobody wants it any more. */
-  private async ask(isOutdated: () => boolean): Promise<RoomDetail | undefined> {
+  /** The room as the service tells it; asked for until it comes or nobody wants it any more, or just once and quietly. */
+  private async ask(isOutdated: () => boolean, isQuiet = false): Promise<RoomDetail | undefined> {
     const { room } = this
     let answers = 0
     while (!isOutdated()) {
@@ -124,12 +124,12 @@ export class Live implements RoomMode {
       holdPushes()
       timers.once(slowAfter, room, room.showTip, ['加载中...'])
       try {
-        const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId })
+        const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId }, { isQuiet })
         if (isOutdated()) return undefined
         // Kept for others, it may lack questions that this page has been sent already.
         if (isComplete(payload) || ++answers > 1) return payload
       } catch (reason) {
-        if (isOutdated()) return undefined
+        if (isOutdated() || isQuiet) return undefined
         message(textOf(reason), 'error')
         await pause(room, retryDelay)
       }
@@ -213,7 +213,7 @@ export class Live implements RoomMode {
     }
     // Players, teams and questions may have changed since the room was loaded.
     const isOutdated = this.beginLoad()
-    const detail = await Promise.race([this.ask(isOutdated), pause(room, startPatience)])
+    const detail = await Promise.race([this.ask(isOutdated, true), pause(room, startPatience)])
     if (isOutdated()) return
     this.loads++
     if (detail) this.take(detail)

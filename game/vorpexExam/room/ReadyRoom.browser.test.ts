@@ -161,6 +161,17 @@ test('a line that swallows the question about the room does not keep a student f
   await expect.poll(() => exams).toEqual([{}])
 })
 
+test('a refused question about the room neither delays the start nor disturbs it', async () => {
+  const waiting = await opened()
+  const added = vi.spyOn(stage, 'addChild')
+  detail.mockRejectedValue('请先登录')
+  waiting.webSocketHandle('handleGameStart')
+  await expect.poll(() => exams).toEqual([{}])
+  expect(detail.mock.lastCall?.[1]).toEqual({ isQuiet: true })
+  expect(added.mock.calls.flat().filter(node => node instanceof AppTip)).toEqual([])
+  added.mockRestore()
+})
+
 test('who was taken into the class after the round was set up waits for the next one', async () => {
   const pkRoundPlayerVOList = [player(8), player(9)]
   detail.mockResolvedValue(room('INIT', { pkRoundPlayerVOList }))

@@ -15,6 +15,7 @@ export interface Call<Sent, Reply> {
 }
 
 interface Extras<Read> {
+  isQuiet?: boolean
   withHeaderToken?: boolean
   /** Fields for a caller that leaves them out. */
   defaults?: Fields

@@ -77,5 +77,8 @@ export const studentCalls = {
 /** The placement test's credits and answers. */
 export const Mind = {
   ...declaredCalls('Mind'),
-  addCredit: call<Credit>('post', Urls.MIND_ADD_CREDIT, 'AI摸底 - 给用户加减积分', { withHeaderToken }),
+  addCredit: call<Credit>('post', Urls.MIND_ADD_CREDIT, 'AI摸底 - 给用户加减积分', {
+    withHeaderToken,
+    isQuiet: true,
+  }),
 }

@@ -42,7 +42,7 @@ const kind =
       log.debug(`[core] ${keyWord}: the answer can't be read`)
       throw failure('unreadable', keyWord)
     }
-    if (judging !== 'none') judge(reply, judging, keyWord, token)
+    if (judging !== 'none') judge(reply, judging, options, token)
     return result?.key ? (reply[result.key] ?? result.default) : reply
   }
 
@@ -116,7 +116,7 @@ export const core = {
     if (name === 'splashscreen')
       log.debug('[Core] @logoutHandler 在启动屏页（Splashscreen），屏蔽跳转到登录页')
     // A game that is open stays so, or all that it hasn't handed in yet would be lost.
-    else if (name === 'gameExam' && (useUser().userId || signedInAgain.value)) void signInAgain()
+    else if (router.isInGame && (useUser().userId || signedInAgain.value)) void signInAgain()
     else router.replace({ path: '/login/', query: { redirect: query.redirect ?? fullPath } })
   },
 }
@@ -129,9 +129,14 @@ export async function plainGet(options: ApiRequestOptions): Promise<unknown> {
 }
 
 /** `token` is the one at the time of the question: an answer to an earlier session doesn't end the present one. */
-function judge(reply: ApiReply, judging: Judging, keyWord: string, token: string): void {
+function judge(
+  reply: ApiReply,
+  judging: Judging,
+  { keyWord, isQuiet }: ApiRequestOptions,
+  token: string,
+): void {
   if (reply.err === core.errIsLogout) {
-    if (token === useUser().token) core.logoutHandler()
+    if (token === useUser().token && !isQuiet) core.logoutHandler()
     throw reply
   }
   if (judging === 'full' && reply.err !== 0) {

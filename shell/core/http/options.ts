@@ -1,11 +1,11 @@
+import type { CallPurpose } from '#common/http'
+
 export type Fields = Readonly<Record<string, unknown>>
 
-export interface ApiRequestOptions {
+export interface ApiRequestOptions extends CallPurpose {
   URL: string
   /** A form only for `postFile`. */
   data?: Fields | FormData
-  /** The purpose of the call, in Chinese: part of every failure text. */
-  keyWord: string
   /** Who names the mode decides about the token too: none is added. */
   mode?: RequestMode
   credentials?: RequestCredentials

@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ComponentPublicInstance } from 'vue'
 import { Api } from '../api/index.ts'
+import { router } from '../router.ts'
 import { alert, toast } from './dialogs.ts'
 import { catchError, catchErrorMessage, screen } from './failures.ts'
 import { recordGeolocation } from './position.ts'
@@ -45,6 +46,7 @@ test('before the first screen a failure only goes to the log', () => {
 })
 
 test('the service hears of a position, and of an attempt without one', async () => {
+  vi.spyOn(router, 'isInGame', 'get').mockReturnValue(false)
   vi.mocked(Api.saveGeolocation).mockResolvedValue({ err: 0 })
   const getCurrentPosition = vi.fn()
   vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } })
@@ -54,9 +56,22 @@ test('the service hears of a position, and of an attempt without one', async () 
   )
   await recordGeolocation()
   const location = JSON.stringify({ coords: { latitude: 31, speed: null }, timestamp: 5 })
-  expect(Api.saveGeolocation).toHaveBeenLastCalledWith({ location })
+  expect(Api.saveGeolocation).toHaveBeenLastCalledWith({ location }, { isQuiet: false })
 
   getCurrentPosition.mockImplementation((_found, failed) => failed({ code: 1 }))
   await expect(recordGeolocation()).rejects.toBe('用户拒绝对获取地理位置的请求。')
-  expect(Api.saveGeolocation).toHaveBeenLastCalledWith({})
+  expect(Api.saveGeolocation).toHaveBeenLastCalledWith({}, { isQuiet: false })
+})
+
+test.each([
+  [false, 1],
+  [true, 0],
+])('in a game (%s) nobody reads that the position was not saved', async (isInGame, count) => {
+  screen.rootView = {} as ComponentPublicInstance
+  vi.spyOn(router, 'isInGame', 'get').mockReturnValue(isInGame)
+  vi.mocked(Api.saveGeolocation).mockRejectedValue('网络错误')
+  const getCurrentPosition = (found: (position: object) => void) => found({ coords: {}, timestamp: 5 })
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition } })
+  await recordGeolocation()
+  expect(toast).toHaveBeenCalledTimes(count)
 })

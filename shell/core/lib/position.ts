@@ -1,5 +1,6 @@
 import { log } from '#common/log'
 import { Api } from '../api/index.ts'
+import { router } from '../router.ts'
 import { catchErrorMessage } from './failures.ts'
 
 const reasons: Record<number, string> = {
@@ -19,7 +20,10 @@ export async function recordGeolocation(): Promise<unknown> {
   if (!('coords' in position) && !failure) return undefined
   const fields = 'coords' in position ? { location: locationText(position) } : {}
   if (!failure) log.debug('[Lib recordGeolocationSuccess] locationStr:', fields)
-  const reply = await Api.saveGeolocation(fields).catch(catchErrorMessage)
+  const reply = await Api.saveGeolocation(fields, { isQuiet: router.isInGame }).catch(error => {
+    if (router.isInGame) log.warn('[Lib recordGeolocation]', error)
+    else catchErrorMessage(error)
+  })
   if (failure) throw failure
   return reply
 }

@@ -10,6 +10,7 @@ import { SApi } from '../../SApi/SApi.ts'
 import type { Run } from '../run/RunState.ts'
 
 const retryDelay = 2000
+const quietly = { isQuiet: true }
 
 const ignore = (failure: unknown): void => log.warn('[Exam] a report has not arrived:', failure)
 
@@ -36,7 +37,7 @@ export function setLiveData(this: Run): void {
   const { userId, groupId } = this
   const report = { userId, groupId, clientTimestamp: Date.now(), views: JSON.stringify(views) }
   this.store.keep('rankLiveData', report)
-  SApi.saveRankLiveData(report).catch(ignore)
+  SApi.saveRankLiveData(report, quietly).catch(ignore)
 }
 
 /**
@@ -101,7 +102,7 @@ function unsaved({ store, replyList }: Run): ContestReply | undefined {
 
 export function submitErrLog(key: string, error: unknown, tag = ''): void {
   const what = (isRecord(error) && error.stack) || JSON.stringify(error)
-  SApi.submitErrLog({ key, content: `[${tag}] ---> ${what}` }).catch(ignore)
+  SApi.submitErrLog({ key, content: `[${tag}] ---> ${what}` }, quietly).catch(ignore)
 }
 
 export { dateFormat }

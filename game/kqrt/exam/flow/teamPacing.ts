@@ -119,7 +119,10 @@ export async function updateRankList(
 ): Promise<void> {
   const request = ++this.rankIndex
   try {
-    const ranking = read(teamRanking, (await SApi.getRoomRank({ groupId: this.groupId })).payload)
+    const ranking = read(
+      teamRanking,
+      (await SApi.getRoomRank({ groupId: this.groupId }, { isQuiet: true })).payload,
+    )
     if (!ranking || request !== this.rankIndex) return
     const players = ranking.playerVOList.map(each =>
       each.userId === this.userId ? { ...each, isSelf: true } : each,

@@ -66,9 +66,9 @@ async function fetchAddresses(exam: Exam, record: QuestionAudio): Promise<void> 
   let waited: { detach(): void } | undefined
   const ask = async () => {
     waited?.detach()
-    const reply = await SApi.onlineTtsV2(data, outgoing => {
-      waited = outgoing
-    })
+    // Ahead of its question it disturbs nobody.
+    const isQuiet = index > exam.current
+    const reply = await SApi.onlineTtsV2(data, outgoing => (waited = outgoing), { isQuiet })
     waited = undefined
     // With a number left out the sum would be another.
     return reply.split('|').filter(Boolean).length < list.length ? '' : reply

@@ -6,8 +6,12 @@ import { $_RANK, type PracticePart } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { refillParts, templateRange } from './levelRules.ts'
 
-async function freshBlock({ qparams, templates }: PracticePart, levelIndex: number): Promise<QuestionBlock> {
-  const { questions } = await SApi.get_questions(qparams).catch(() => ({ questions: [] }))
+async function freshBlock(
+  { qparams, templates }: PracticePart,
+  levelIndex: number,
+  isQuiet: boolean,
+): Promise<QuestionBlock> {
+  const { questions } = await SApi.get_questions(qparams, { isQuiet }).catch(() => ({ questions: [] }))
   return { questions, templates: { ...templates, showAgainTime: 0, levelIndex } }
 }
 
@@ -61,6 +65,7 @@ export class Refills {
     return refillParts($_RANK.gameSettings.levelSettings, level, $_RANK.parts)
   }
 
+  /** Forced when there is no question left. */
   triggerSupplementQuestionsForCurrentLevel(this: Exam, isForced = false): void {
     const level = this.getTemplateIndex()
     const running = this.testLoopReplenishingLevels
@@ -69,7 +74,7 @@ export class Refills {
     const parts = this.getRefillPartsByLoopType(level)
     if (parts.length === 0) return
     running[level] = true
-    Promise.all(parts.map(part => freshBlock(part, level)))
+    Promise.all(parts.map(part => freshBlock(part, level, !isForced)))
       .then(blocks => {
         // Questions for a level that is over would shift the one on screen.
         if (this.destroyed || this.getTemplateIndex() !== level) return

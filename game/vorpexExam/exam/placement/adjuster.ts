@@ -16,6 +16,8 @@ import { fillEntry } from './engine.ts'
 import type { QuestionParams } from './formulaList.ts'
 
 const period = 500
+/** The list has a question already. */
+const quietly = { isQuiet: true }
 
 /** A new size of question begins new streaks. */
 function remember(params: QuestionParams): void {
@@ -36,7 +38,8 @@ async function speak(
 ): Promise<void> {
   const isRecorded = setting.group === 'listenBeadToDigit'
   const entry = newEntry(index, isRecorded ? [] : question.qa)
-  if (!isRecorded) fillEntry(entry, await SApi.onlineTts(speechRequest(question, setting, undefined)))
+  if (!isRecorded)
+    fillEntry(entry, await SApi.onlineTts(speechRequest(question, setting, undefined), quietly))
   const old = exam.findAudios(index)
   if (old) unloadEntry(old)
   exam.questionAudios.splice(old ? exam.questionAudios.indexOf(old) : exam.questionAudios.length, 1, entry)
@@ -48,7 +51,7 @@ async function getQues(index: number, exam: Exam): Promise<ExamQuestion> {
   if (cache.reloadTime >= cache.maxReloadTime) return exam.questions[index]
   const isLast = cache.reloadTime >= cache.maxReloadTime - 1
   const params = isLast ? cache.lastQparms : { ...adjustments.getParam(), qcount: 1 }
-  const { questions } = await SApi.get_questions(params)
+  const { questions } = await SApi.get_questions(params, quietly)
   remember(params)
   if (!questions[0]) throw new Error('The service has no such question')
   const setting = exam.templateSettings[index]

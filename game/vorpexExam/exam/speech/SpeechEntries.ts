@@ -45,7 +45,7 @@ export class SpeechEntries {
       if (!entry || this.templateSettings[index].group === 'listenBeadToDigit') continue
       const request = this.requestFor(index)
       const key = JSON.stringify(request)
-      const reply = AudioReqCache.get(key) ?? (await this.askSpeech(key, request))
+      const reply = AudioReqCache.get(key) ?? (await this.askSpeech(key, request, entry))
       // Meanwhile questions may have come in before it, or the student has chosen another pace for it.
       index = entry.index
       if (index > this.current && key !== JSON.stringify(this.requestFor(index))) continue
@@ -100,9 +100,12 @@ export class SpeechEntries {
     return speechRequest(this.questions[index], setting, choosesSpeed() ? gear : undefined)
   }
 
-  private askSpeech(this: Whole, key: string, request: SpeechRequest): Promise<string> {
+  private askSpeech(this: Whole, key: string, request: SpeechRequest, entry: SpeechEntry): Promise<string> {
     const ask = async () => {
-      const reply = await speechLoader(this).addresses(() => SApi.onlineTts(request))
+      // Ahead of its question it disturbs nobody.
+      const reply = await speechLoader(this).addresses(() =>
+        SApi.onlineTts(request, { isQuiet: entry.index > this.current }),
+      )
       AudioReqCache.set(key, reply)
       this.askedSpeech.delete(key)
       return reply

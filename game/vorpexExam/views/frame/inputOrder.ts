@@ -32,7 +32,7 @@ const orders = new WeakMap<ExamHost, Promise<InputOrder>>()
 export function getUserSet(exam: ExamHost): Promise<InputOrder> {
   let order = orders.get(exam)
   if (!order) {
-    order = SApi.get_shared_val({ key: 'user-listen-config' }).then(
+    order = SApi.get_shared_val({ key: 'user-listen-config' }, { isQuiet: true }).then(
       ({ val }) => readInputOrder(val),
       () => readInputOrder(undefined),
     )
