@@ -1,3 +1,6 @@
+import { once } from 'node:events'
+import { request } from 'node:http'
+import { json } from 'node:stream/consumers'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { WebSocket } from 'ws'
 import { ManualClock } from './clock.ts'
@@ -57,6 +60,17 @@ describe('conventions', () => {
     }
     const unknown = await fetch(`${base}no/such/call`)
     expect([unknown.status, (await unknown.json()).err]).toEqual([200, 404])
+  })
+
+  it('names its files by the address that a proxy has been called under', async () => {
+    const token = await signIn('demo')
+    const headers = { host: 'api.localhost:8443', 'x-forwarded-proto': 'https', token }
+    const [answer] = await once(
+      request(`${base}norvel/student/school/listAll`, { headers }).end(),
+      'response',
+    )
+    const { payload } = (await json(answer)) as Reply
+    expect(payload.studentLogoUrl).toBe('https://api.localhost:8443/avatar/robot/avatar_2.png')
   })
 
   it('lets only the known pages read answers, and no foreign page near the control calls', async () => {

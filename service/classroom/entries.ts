@@ -22,8 +22,9 @@ export interface ClassroomWorld {
   journal: Journal
 }
 
-/** Clips are named on this host whichever the page has called; it turns to the others when one fails. */
-const firstSpeechHost = (origin: string): string => `http://127.0.0.1:${new URL(origin).port}/`
+/** Clips are named on the first host whichever the page has called; it turns to the others when one fails. */
+const firstSpeechHost = (origin: string): string =>
+  `${origin.replace(/\/\/(localhost|\[::1\])/, '//127.0.0.1')}/`
 
 /** What the pages ask about classes, rooms and questions. */
 export function classroomEntries({

@@ -87,8 +87,14 @@ function shut(server: Server): Promise<void> {
 /** Which of the service's hosts is called; under any other name a foreign site has led here. */
 function hostOf({ headers }: IncomingMessage): string | undefined {
   const name = (headers.host ?? '').replace(/:\d+$/, '')
+  // A proxy's name on this machine.
+  if (name.endsWith('.localhost')) return 'main'
   return Object.hasOwn(hosts, name) ? hosts[name] : undefined
 }
+
+/** The address under which the service is called, also through a proxy that speaks HTTPS. */
+const originOf = ({ headers }: IncomingMessage): string =>
+  `${headers['x-forwarded-proto'] === 'https' ? 'https' : 'http'}://${headers.host}`
 
 function addressOf({ url = '/' }: IncomingMessage): URL {
   const base = 'http://service'
@@ -141,13 +147,14 @@ async function answerCall(
   }
   const token = content.fields.token || String(request.headers.token ?? '')
   const user = users.signedIn(token)
-  const answer = await entries[name]({ ...content, token, user, origin: `http://${request.headers.host}` })
+  const answer = await entries[name]({ ...content, token, user, origin: originOf(request) })
   return hits.some(({ kind }) => kind === 'silent') ? { ...answer, data: '' } : answer
 }
 
 /** Whether another site's page may be behind the call: it must neither read codes nor flip switches. */
-function isForeign({ headers }: IncomingMessage, query: URLSearchParams, pages: readonly string[]): boolean {
-  const isKnown = !headers.origin || [...pages, `http://${headers.host}`].includes(headers.origin)
+function isForeign(request: IncomingMessage, query: URLSearchParams, pages: readonly string[]): boolean {
+  const { origin } = request.headers
+  const isKnown = !origin || [...pages, originOf(request)].includes(origin)
   return !isKnown || query.has('jsoncallback')
 }
 
