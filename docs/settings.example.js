@@ -15,7 +15,7 @@ globalThis.pageSettings = {
     web: 'https://files.example.org/',
   },
 
-  // Required: the three agreements that a student accepts.
+  // Required: the three agreements that a student accepts. They open in a frame, so their server has to allow that.
   legalTermsUrl: 'https://example.org/terms.html',
   legalPrivacyUrl: 'https://example.org/privacy.html',
   legalChildrenPrivacyUrl: 'https://example.org/children-privacy.html',
@@ -24,7 +24,8 @@ globalThis.pageSettings = {
 
   // The host that the addresses of spoken numbers name, and two that have the same clips.
   speechHosts: [],
-  // Where avatar/robot/avatar_1.png to avatar_7.png lie, without a "/" at the end.
+  // Where avatar/robot/avatar_1.png to avatar_7.png lie, without a "/" at the end: by default beside the pages, but an
+  // app package has to name a web server, such as that of the pages.
   avatarBaseUrl: '',
   customerServicePhone: '',
   // The site's registration, shown at the foot of the settings.
