@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { loader } from './loader.ts'
+import { readBytes } from './request.ts'
 
 const json = (value: unknown): string => `data:application/json,${encodeURIComponent(JSON.stringify(value))}`
 
@@ -57,6 +58,16 @@ test('a picture asked for many times at once is loaded once', async () => {
   expect(first?.width).toBe(12)
   expect(second).toBe(first)
   expect(loader.texture(address)).toBe(first)
+})
+
+test('a file that was lost is asked for again, also where a browser gives an empty content for it', async () => {
+  vi.spyOn(XMLHttpRequest.prototype, 'send').mockImplementationOnce(function (this: XMLHttpRequest) {
+    Object.defineProperty(this, 'response', { value: new ArrayBuffer() })
+    setTimeout(() => this.dispatchEvent(new ProgressEvent('loadend')))
+  })
+  const bytes = await readBytes(URL.createObjectURL(new Blob(['moon'])))
+  vi.restoreAllMocks()
+  expect(bytes.byteLength).toBe(4)
 })
 
 test('a sound that the line swallows again and again holds nothing up for long', async () => {

@@ -86,8 +86,10 @@ export async function answerOf(request: XMLHttpRequest): Promise<ArrayBuffer> {
   if (request.readyState !== XMLHttpRequest.DONE)
     await new Promise(done => request.addEventListener('loadend', done))
   const { response, status, statusText } = request
-  // Files of the device come without a status, and without a content when they can't be read.
-  if ((status === 0 || (status >= 200 && status < 300)) && response instanceof ArrayBuffer) return response
+  if (response instanceof ArrayBuffer) {
+    // Files of the device come without a status; so does a failure, in Firefox with an empty content.
+    if (status ? status >= 200 && status < 300 : response.byteLength > 0) return response
+  }
   throw new Error(status ? `${status} ${statusText}` : 'cannot be reached')
 }
 
