@@ -1,7 +1,10 @@
-/**
- * An account or a code as it was meant: without blanks, the wide characters of an Asian keyboard and the invisible
- * marks of an address book.
- */
+/** An account as it was meant: it may hold blanks, but none around it, nor the wide signs of an Asian keyboard. */
+export const accountName = (typed: string): string =>
+  typed
+    .replace(/[\uFF01-\uFF5E\u3000]/g, wide => wide.normalize('NFKC'))
+    .replace(/^[\s\p{Cf}]+|[\s\p{Cf}]+$/gu, '')
+
+/** A code as it was meant: without blanks, the wide signs of an Asian keyboard and the invisible marks of an address book. */
 export const plain = (typed: string): string => typed.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')
 
 /**

@@ -33,9 +33,9 @@ test.each([
   expect(credentials(form)).toEqual({ name: '13800000001', mobileCode: '012345' })
 })
 
-test('an account is found also when it was typed with the wide characters and blanks of another keyboard', () => {
-  const form: SignInForm = { way: 'account', ...nothing, account: ' ｄｅｍｏ　２', password: ' ｐ ' }
-  expect(credentials(form)).toEqual({ name: 'demo2', password: ' ｐ ' })
+test('an account keeps its blank, and is found also when it was typed with the wide signs of another keyboard', () => {
+  const form: SignInForm = { way: 'account', ...nothing, account: ' ｄｅｍｏ　２\u200b ', password: ' ｐ ' }
+  expect(credentials(form)).toEqual({ name: 'demo 2', password: ' ｐ ' })
   expect(mistakeIn({ ...form, account: '　' })).toBe('请输入帐号')
 })
 

@@ -1,5 +1,5 @@
 import type { LoginFields } from '../../core/api/index.ts'
-import { isPhone, phoneNumber, plain } from '../../widgets/typed.ts'
+import { accountName, isPhone, phoneNumber } from '../../widgets/typed.ts'
 
 /** What is typed on the sign-in screen; the student chooses which half counts. */
 export interface SignInForm {
@@ -14,7 +14,7 @@ export interface SignInForm {
 /** What the student has to correct before anything is sent. */
 export function mistakeIn({ way, account, password, phone, captcha }: SignInForm): string | undefined {
   if (way === 'account') {
-    if (!plain(account)) return '请输入帐号'
+    if (!accountName(account)) return '请输入帐号'
     return password ? undefined : '请输入密码'
   }
   if (!isPhone(phoneNumber(phone))) return '手机号输入错误，请更正'
@@ -24,4 +24,6 @@ export function mistakeIn({ way, account, password, phone, captcha }: SignInForm
 export type Credentials = Omit<LoginFields, 'identity' | 'version' | 'from' | 'device' | 'deviceUuid'>
 
 export const credentials = ({ way, account, password, phone, captcha }: SignInForm): Credentials =>
-  way === 'account' ? { name: plain(account), password } : { name: phoneNumber(phone), mobileCode: captcha }
+  way === 'account'
+    ? { name: accountName(account), password }
+    : { name: phoneNumber(phone), mobileCode: captcha }

@@ -28,10 +28,10 @@ test('a name on file is neither asked for nor sent, nor is what was not chosen',
 })
 
 test('joining an account proves the phone with the service’s code, not the typed one', () => {
-  const typed = { ...empty, name: 'demo', password: 'p', phone: '13900000000', captcha: '111111' }
+  const typed = { ...empty, name: 'de mo ', password: 'p', phone: '13900000000', captcha: '111111' }
   expect(submissionOf('phone-account', typed, unknown, 'once')).toEqual({
     name: '13900000000',
     mobileCode: 'once',
-    regParams: { realname: '', name: 'demo', password: 'p', code: 'once' },
+    regParams: { realname: '', name: 'de mo', password: 'p', code: 'once' },
   })
 })

@@ -1,4 +1,4 @@
-import { phoneNumber, plain } from '../typed.ts'
+import { accountName, phoneNumber, plain } from '../typed.ts'
 
 /** A phone or a WeChat account that the service doesn't know yet goes through these. */
 export type Step = 'phone-account' | 'phone-perfect' | 'wechat-phone' | 'wechat-account' | 'wechat-perfect'
@@ -56,7 +56,7 @@ export const profileFields = ({ realname, sex, birthday }: ProfileInput, exist: 
 /** `code` is the service's one-time code that proves the phone. */
 export function submissionOf(step: Step, input: ProfileInput, exist: Known, code: string): Submission {
   const { password, captcha } = input
-  const name = plain(input.name)
+  const name = accountName(input.name)
   const phone = phoneNumber(input.phone)
   const profile = profileFields(input, exist)
   const byPhone = { name: phone, mobileCode: code }
