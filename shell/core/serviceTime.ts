@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { clock } from '#common/clock'
+import { Api } from './api/index.ts'
 
 /** How far the service's time of day is ahead of this page's clock; 0 until it is known. */
 const ahead = ref(0)
@@ -8,17 +9,16 @@ let question: Promise<void> | undefined
 /** The service's time of day. Tablets of schools are hours or days late: what has a date begins by this. */
 export const serviceTime = (): number => clock.now() + ahead.value
 
-/** The server of the page's own files tells its time with each answer. It is asked once. */
-export function learnServiceTime(): Promise<void> {
-  question ??= ask().catch(error => {
+/** The detail of a room of the student's tells it, also where the pages lie on the device itself. It is asked once. */
+export function learnServiceTime(roomId: number): Promise<void> {
+  question ??= ask(roomId).catch(error => {
     question = undefined
     throw error
   })
   return question
 }
 
-async function ask(): Promise<void> {
-  const { headers } = await fetch(window.location.href, { method: 'HEAD', cache: 'no-store' })
-  const told = Date.parse(headers.get('date') ?? '')
-  if (told) ahead.value = told - clock.now()
+async function ask(id: number): Promise<void> {
+  const { servertime } = (await Api.Vorpex.getPkRoomDetail({ id })).payload
+  if (servertime) ahead.value = servertime - clock.now()
 }

@@ -1,4 +1,4 @@
-import { listOf, recordOf, textOf } from '#common/read'
+import { listOf, numberOf, recordOf, textOf } from '#common/read'
 import { type RoomEntry, readRoomEntry } from '#common/wire/roomEntry'
 import type { ClassRecord } from '../store/index.ts'
 import { call } from './call.ts'
@@ -27,6 +27,18 @@ export const Vorpex = {
     Urls.GET_STUDENT_SIMPLE_PK_ROOM_LIST,
     '学生获取房间列表',
     { read: ({ payload }) => ({ payload: listOf(payload, readRoomEntry) }) },
+  ),
+
+  getPkRoomDetail: call<{ id: number }, { payload: { servertime: number } }>(
+    'get',
+    Urls.GET_PK_ROOM_DETAIL,
+    '获取房间详细信息',
+    {
+      read: ({ payload }) => {
+        const detail = recordOf(payload)
+        return { payload: { ...detail, servertime: numberOf(detail.servertime) } }
+      },
+    },
   ),
 
   listKtParam: call<Page & { vxSchoolId: number }, { payload: { records: ParameterSet[] } }>(

@@ -2,11 +2,20 @@ import { type Ref, ref, shallowRef, type WatchCallback, watch } from 'vue'
 import { log } from '#common/log'
 import type { RoomEntry } from '#common/wire/roomEntry'
 import { Api } from '../../core/api/index.ts'
+import { vorpexBsInfo } from '../../core/catalogue.ts'
 import { failureText } from '../../core/lib/failures.ts'
-import { learnServiceTime } from '../../core/serviceTime.ts'
+import { learnServiceTime, serviceTime } from '../../core/serviceTime.ts'
 import { useUser } from '../../core/store/index.ts'
+import { listRooms } from './rooms.ts'
 
 const period = 5000
+
+/** Some tablets run ahead. */
+const largestLead = 2 * 24 * 3600_000
+
+/** The rooms of contests that haven't begun, or not for long: there a wrong clock matters. */
+const roomsInDoubt = (rooms: readonly RoomEntry[]) =>
+  listRooms(rooms, vorpexBsInfo, serviceTime() - largestLead).rooms.filter(({ hide }) => hide)
 
 /** The rooms of a signed-in student, asked for again and again while the screen is shown. */
 export function useRoomList(isSignedIn: Readonly<Ref<boolean>>) {
@@ -20,8 +29,6 @@ export function useRoomList(isSignedIn: Readonly<Ref<boolean>>) {
 
   async function getRooms(): Promise<void> {
     if (!(Number(useUser().userId) > 0)) return
-    // By then contests know whether they have begun.
-    learnServiceTime().catch(log.debug)
     const turn = ++asked
     let list = rooms.value
     let reason = ''
@@ -35,6 +42,8 @@ export function useRoomList(isSignedIn: Readonly<Ref<boolean>>) {
     answered = turn
     rooms.value = list
     trouble.value = reason
+    const [doubtful] = roomsInDoubt(list ?? [])
+    if (doubtful) learnServiceTime(doubtful.roomId).catch(log.debug)
   }
 
   const follow: WatchCallback<boolean> = (signedIn, _before, onCleanup) => {

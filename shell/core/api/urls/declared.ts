@@ -64,7 +64,6 @@ export const declared = [
   ['CREATE_PK_ROOM', 'VORPEX', 'post', 'Vorpex.createPkRoom'],
   ['UPDATE_PK_ROOM', 'VORPEX', 'post', 'Vorpex.updatePkRoom'],
   ['UN_ACTIVATE_PK_ROOM', 'VORPEX', 'post', 'Vorpex.unActivatePkRoom'],
-  ['GET_PK_ROOM_DETAIL', 'VORPEX', 'get', 'Vorpex.getPkRoomDetail'],
   ['GET_STUDENT_PK_ROOM_LIST', 'VORPEX', 'get', 'Vorpex.getStudentPkRoomList'],
   ['LIST_PK_HISTORY', 'VORPEX', 'get', 'Vorpex.listPkHistory'],
   ['GET_ASSESSMENT', 'VORPEX', 'get', 'Vorpex.getAssessment'],

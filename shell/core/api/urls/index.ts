@@ -76,6 +76,7 @@ export const Urls = shallowReactive({
   STANDARDS: at('BRISOL_API', 'abacus_versions'),
   GET_STUDENT_CLASS: at('VORPEX', 'class/getStudentClass'),
   GET_STUDENT_SIMPLE_PK_ROOM_LIST: at('VORPEX', 'pkRoom/getStudentSimplePkRoomList'),
+  GET_PK_ROOM_DETAIL: at('VORPEX', 'pkRoom/getPkRoomDetail'),
   LIST_KT_PARAM: at('VORPEX', 'param/listParam'),
   GET_SCHOOL_LOGO: at('APP_API', 'school/listAll'),
   MIND_ADD_CREDIT: at('MIND', 'commonCredit/addCredit'),
