@@ -227,7 +227,8 @@ export class ReadyRoom extends ReadyRoomUI implements RoomListener {
   }
 
   webSocketHandle<Name extends RoomEventName>(name: Name, ...data: RoomEvents[Name]): void {
-    log.info('[ReadyRoom]', name, ...data)
+    // As errors, so that they stay in view where lower levels are left out.
+    log.error('[ReadyRoom webSocketHandle]', name, ...data)
     this.live?.events[name]?.(...data)
   }
 

@@ -51,20 +51,20 @@ test('a game that doesn’t load keeps its texts turning, and can be loaded agai
   const address = frame.gameIframeSrc
   const after = (ms: number) => {
     vi.advanceTimersByTime(ms)
-    return [frame.loadingTextIndex, frame.isReloadEnabled]
+    return [frame.loadingTexts[frame.loadingTextIndex], frame.isReloadEnabled]
   }
   expect([after(4999), after(1)]).toEqual([
-    [1, false],
-    [1, true],
+    ['敌军还有30秒抵达战场', false],
+    ['敌军还有30秒抵达战场', true],
   ])
   frame.reloadTap()
   expect(frame.gameIframeSrc.replace(address, '')).toMatch(/^&\d+$/)
   expect([after(4999), after(1)]).toEqual([
-    [0, false],
-    [0, true],
+    ['妈妈说，心急吃不了热豆腐', false],
+    ['妈妈说，心急吃不了热豆腐', true],
   ])
   frame.gamesLoaded()
-  expect(after(9000)).toEqual([0, false])
+  expect(after(9000)).toEqual(['妈妈说，心急吃不了热豆腐', false])
 })
 
 test('a screen that is left while its game opens turns nothing', async () => {

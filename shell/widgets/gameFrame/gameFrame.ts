@@ -1,4 +1,5 @@
-import { onBeforeUnmount, reactive, shallowRef, toRefs, watch } from 'vue'
+import { computed, onBeforeUnmount, reactive, shallowRef, toRefs, watch } from 'vue'
+import { getLang } from '#common/lang/index'
 import { log } from '#common/log'
 import { randomInt } from '#common/numbers'
 import { app } from '../../core/app.ts'
@@ -8,7 +9,7 @@ import { clickAudio } from '../../core/lib/clickAudio.ts'
 import { catchErrorMessage } from '../../core/lib/failures.ts'
 import { isLandscape, lockOrientation } from '../../core/native/phone.ts'
 import { underCover } from '../../core/reopen.ts'
-import { loadingTexts } from '../loadingTexts.ts'
+import { loadingTexts as chineseTexts } from '../loadingTexts.ts'
 
 const pause = { text: 3000, layout: 1000, reload: 5000 }
 
@@ -19,7 +20,7 @@ export function turnToLandscape(): void {
 }
 
 /** A game of the catalogue in a frame, from its loading until it is blanked. `GameFrameView` shows it. */
-export function useGameFrame(langType: () => string) {
+export function useGameFrame(chosenLang: () => string) {
   const gameIframeBlank = `${app.static}blank.html`
   const iframe = shallowRef<HTMLIFrameElement>()
   const state = reactive({
@@ -33,13 +34,17 @@ export function useGameFrame(langType: () => string) {
     btnBackStyle: {} as BackStyle,
     isLoading: false,
     loadingTextIndex: 0,
+    loadingTextTimer: 0,
+    loadingPromiser: undefined as { resolve(): void; reject(): void } | undefined,
+    screenOrientationCheckTimer: 0,
     isReloadEnabled: false,
+    reloadTimer: 0,
   })
+  const langType = computed(chosenLang)
+  const loadingTexts = computed(() =>
+    getLang(langType.value, chineseTexts.join('|'), { split: '|' }).split('|'),
+  )
   let isGone = false
-  let loadingPromiser: { resolve(): void; reject(): void } | undefined
-  let loadingTextTimer: ReturnType<typeof setInterval> | undefined
-  let screenOrientationCheckTimer: ReturnType<typeof setTimeout> | undefined
-  let reloadTimer: ReturnType<typeof setTimeout> | undefined
 
   const isGameShown = (): boolean => Boolean(state.gameIframeSrc) && state.gameIframeSrc !== gameIframeBlank
 
@@ -51,7 +56,7 @@ export function useGameFrame(langType: () => string) {
     if (!isSilent) clickAudio.play()
     // The catalogue comes with the first game.
     const catalogue = await underCover(import('./gameAddress.ts')).catch(log.error)
-    const address = catalogue?.gameAddress(pagePath, langType())
+    const address = catalogue?.gameAddress(pagePath, langType.value)
     if (isGone) return
     if (!address) return catchErrorMessage('找不到这个游戏')
     state.usePubilcBackBtn = usePubilcBackBtn
@@ -72,12 +77,12 @@ export function useGameFrame(langType: () => string) {
   function startLoading(): Promise<void> {
     stopTimers()
     state.isLoading = true
-    loadingTextTimer = setInterval(() => {
-      state.loadingTextIndex = (state.loadingTextIndex + 1) % loadingTexts.length
+    state.loadingTextTimer = window.setInterval(() => {
+      state.loadingTextIndex = (state.loadingTextIndex + 1) % chineseTexts.length
     }, pause.text)
-    screenOrientationCheckTimer = setTimeout(layOutAnew, pause.layout)
+    state.screenOrientationCheckTimer = window.setTimeout(layOutAnew, pause.layout)
     return new Promise((resolve, reject) => {
-      loadingPromiser = { resolve, reject }
+      state.loadingPromiser = { resolve, reject }
     })
   }
 
@@ -94,18 +99,18 @@ export function useGameFrame(langType: () => string) {
   function stopLoading(hasFailed = false): void {
     state.isLoading = false
     stopTimers()
-    loadingPromiser?.[hasFailed ? 'reject' : 'resolve']()
+    state.loadingPromiser?.[hasFailed ? 'reject' : 'resolve']()
   }
 
   function stopTimers(): void {
-    clearInterval(loadingTextTimer)
-    clearTimeout(screenOrientationCheckTimer)
+    clearInterval(state.loadingTextTimer)
+    clearTimeout(state.screenOrientationCheckTimer)
     reloadClear()
   }
 
   function offerReload(): void {
     reloadClear()
-    reloadTimer = setTimeout(() => {
+    state.reloadTimer = window.setTimeout(() => {
       state.isReloadEnabled = true
     }, pause.reload)
   }
@@ -117,7 +122,7 @@ export function useGameFrame(langType: () => string) {
   }
 
   function reloadClear(): void {
-    clearTimeout(reloadTimer)
+    clearTimeout(state.reloadTimer)
     state.isReloadEnabled = false
   }
 
@@ -152,7 +157,7 @@ export function useGameFrame(langType: () => string) {
     ...toRefs(state),
     iframe,
     gameIframeBlank,
-    langType,
+    loadingTexts,
     isGameShown,
     connect,
     openGame,
