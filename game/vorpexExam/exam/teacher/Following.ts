@@ -127,8 +127,10 @@ export class Following {
         bold: true,
         align: 'left',
         zOrder: 101,
-        // A board shows it when play begins; its ground is light.
-        ...(lookOfRound().isDuel && { visible: false, color: '#FFFFFF', stroke: 3, strokeColor: '#000000' }),
+        // A board shows both when play begins.
+        visible: this.rank?.visible !== false,
+        // A board's ground is light.
+        ...(lookOfRound().isDuel && { color: '#FFFFFF', stroke: 3, strokeColor: '#000000' }),
       }),
     )
     const { rank } = this
