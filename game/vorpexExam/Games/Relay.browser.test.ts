@@ -37,14 +37,16 @@ test('whoever comes back with a mistake to repeat finds the finishing line where
 
 test('a race that is closed during its countdown neither starts nor announces a question', async () => {
   const { board, exam } = await open({ classmates: 0 })
+  expect(board.startStrip.visible).toBe(true)
   exam.webSocketHandle('handleRankFinish', [])
   await pass(7000)
   expect([board.countDownFinished, exam.notice.visible, exam.rankEnd?.visible]).toEqual([false, false, true])
 })
 
-test('no name and no arrow is hidden by the bar with the question', async () => {
+test('the bar with the question hides no name and no arrow, and no pin sticks out behind it', async () => {
   const { board, exam } = await open({ isRunning: true, classmates: 4 })
   const { y = 0, height = 0 } = exam.gameAction?.qLabelBox ?? {}
+  expect(board.startStrip.visible).toBe(false)
   const runners = [...board.studentContainers.values()]
   expect(Math.min(...runners.map(runner => runner.y))).toBe(300)
   for (const runner of runners) {

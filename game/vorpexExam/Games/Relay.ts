@@ -175,6 +175,8 @@ export class Relay extends duelBoard(RelayUI) {
   }
 
   startGame(): void {
+    // It only ever shows the start, and questions take its place.
+    this.startStrip.visible = false
     this.withPanel(panel => {
       this.initMapScroll()
       void this.handOver(panel)

@@ -203,6 +203,12 @@ test("a mage's circle stays fast until 1500 ms after the last attack", () => {
   expect(pace()).toEqual([2, 0.7])
 })
 
+test.each(roleSheets)('the name of $roleName stands in front of all that the role shows', ({ roleId }) => {
+  open()
+  const { drawnChildren, nameLabel } = arena.place(roleId, roleId <= cannon ? 3 : 5, classmate, '小红')
+  expect(drawnChildren.at(-1)).toBe(nameLabel)
+})
+
 test("a mage reckons along the board's path, there and back", () => {
   const mage = roleIn(scene(iceMage).container, Role_IceMage)
   expect(mage.calculateMonsterPathPosition(arena.board, undefined, { baseX: 1064, baseY: 475 })).toBe(947)

@@ -111,7 +111,8 @@ export class CastleRoles extends CastleMonsters {
       height: 30,
       align: 'center',
       valign: 'middle',
-      zOrder: 1,
+      // Over a mage's magic circle too.
+      zOrder: 3,
       fontSize: 20,
       color: '#FFFFFF',
       stroke: 2,

@@ -77,6 +77,6 @@ export const RelayUI = layout({
       ],
     },
     teacherToggles,
-    { type: RelayProgressUI, props: { x: 1231, y: 15 } },
+    { type: RelayProgressUI, props: { var: 'startStrip', x: 1231, y: 15 } },
   ],
 })
