@@ -5,6 +5,8 @@ import { layout } from '#stage'
 import { felt, screen, sheet, tallKeypad } from './dormantNodes.ts'
 import { againButton, cream, hiddenTitle, marks, nextPanel, plainButton } from './questionNodes.ts'
 
+export { digitChoiceBeadUI } from '#shared/abacus/digitChoiceBeadUI'
+
 const ink = { color: '#000000' } as const
 const across = { left: 0, right: 0, align: 'center' } as const
 const again = { x: 600, y: 30 }
@@ -31,26 +33,6 @@ export const beadAddDigitUI = layout({
     ...marks(),
     nextPanel,
     hiddenTitle('数珠互译（影像加数字）'),
-  ],
-})
-
-const verdict = { ...across, y: 170, fontSize: 60, bold: true, visible: false } as const
-
-export const digitChoiceBeadUI = layout({
-  type: 'View',
-  props: screen,
-  child: [
-    sheet(felt),
-    { type: 'Text', props: { var: 'questionTextNode', ...across, ...ink, y: 270, fontSize: 100 } },
-    { type: 'Sprite', props: { var: 'cardsNode', y: 470 } },
-    { type: 'Sprite', props: { var: 'optionsNode', y: 470 } },
-    { type: 'Text', props: { var: 'resultWrongNode', ...verdict, ...ink, text: '真遗憾，答错了' } },
-    {
-      type: 'Text',
-      props: { var: 'resultRightNode', ...verdict, color: '#B9FF9E', text: '你真棒，答对了！' },
-    },
-    againButton(again),
-    hiddenTitle('数珠互译（看数选珠）'),
   ],
 })
 

@@ -9,8 +9,8 @@ export const screen = { width: 1920, height: 1080 } as const
 export const felt = '#5C96A6'
 
 /** A ground for what is written in ink. It leaves the exam's white header on the page's own ground. */
-export const sheet = (bgColor: string) =>
-  ({ type: 'Box', props: { left: 0, right: 0, top: 130, bottom: -2, bgColor } }) as const
+export const sheetOf = (bgColor: string) => ({ left: 0, right: 0, top: 130, bottom: -2, bgColor }) as const
+export const sheet = (bgColor: string) => ({ type: 'Box', props: sheetOf(bgColor) }) as const
 
 /** The keypad that is as high as the screen. */
 export const tallKeypad = (right = 0, look = usualKeys) =>

@@ -1,15 +1,8 @@
 import { checkButton } from '#shared/abacus/checkButton'
 import { layout } from '#stage'
-import {
-  answerNodes,
-  disturbBox,
-  hiddenTitle,
-  keypad,
-  marks,
-  nextPanel,
-  plate,
-  screen,
-} from './questionNodes.ts'
+import { answerNodes, disturbBox, hiddenTitle, keypad, marks, nextPanel, screen } from './questionNodes.ts'
+
+export { digitChoiceBeadUI } from '#shared/abacus/digitChoiceBeadUI'
 
 /** Beads to read, beside the keypad. */
 export const beadToDigitUI = layout({
@@ -33,34 +26,6 @@ export const beadAddDigitUI = layout({
     },
     keypad,
     ...answerNodes({ x: 575, y: 100 }),
-  ],
-})
-
-const verdict = { visible: false, fontSize: 60, anchorX: 0.5, anchorY: 0.5, zOrder: 50 } as const
-
-/** A number, and beads to choose from. */
-export const digitChoiceBeadUI = layout({
-  type: 'View',
-  props: screen,
-  child: [
-    hiddenTitle('数珠互译（看数选珠）'),
-    {
-      type: 'Text',
-      props: {
-        var: 'questionTextNode',
-        left: 0,
-        right: 0,
-        y: 270,
-        fontSize: 100,
-        leading: 20,
-        align: 'center',
-      },
-    },
-    { type: 'Sprite', props: { var: 'cardsNode', y: 470 } },
-    { type: 'Sprite', props: { var: 'optionsNode', y: 470 } },
-    { type: 'Text', props: { ...verdict, var: 'resultRightNode', text: '你真棒，答对了！' } },
-    { type: 'Text', props: { ...verdict, var: 'resultWrongNode', text: '真遗憾，答错了' } },
-    plate('btnAgainNode', '再看一次', { x: 834, y: 50 }),
   ],
 })
 

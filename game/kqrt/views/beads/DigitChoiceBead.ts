@@ -1,7 +1,9 @@
 import { fullWidth, placeOptions } from '#shared/abacus/placing'
+import { Box, stage } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
 import type { ContestTemplateSetting } from '../../model/records.ts'
 import { digitChoiceBeadUI } from '../../ui/beadLayouts.ts'
+import { felt, sheetOf } from '../../ui/dormantNodes.ts'
 import type { Abacus } from '../../widgets/Abacus.ts'
 import { recycle, takeAbacus } from '../../widgets/abacusPool.ts'
 import { questionView } from '../frame/questionView.ts'
@@ -20,6 +22,10 @@ export class DigitChoiceBead extends withFeedback(questionView(replyLock(digitCh
   }
 
   init(): void {
+    this.addChildAt(new Box(), 0).set(sheetOf(felt))
+    const place = { bold: true, x: stage.width / 2 }
+    this.resultRightNode.set({ ...place, color: '#B9FF9E' })
+    this.resultWrongNode.set(place)
     this.btnAgainNode.on('mousedown', this, this.onBtnAgainClick)
   }
 
