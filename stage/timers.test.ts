@@ -119,6 +119,23 @@ test('nothing of a destroyed owner runs, whenever it was armed', () => {
   expect(handler).not.toHaveBeenCalled()
 })
 
+test('while one owner holds the others, nothing of theirs runs', () => {
+  const [owner, other] = [{ destroyed: false }, {}]
+  const calls: string[] = []
+  const note = (name: string): number => calls.push(name)
+  timers.loop(50, other, note, ['other'])
+  timers.holdOthers(owner)
+  timers.loop(50, owner, note, ['owner'])
+  timers.once(0, other, note, ['at once'])
+  timers.later(other, note, ['later'])
+  runTo(60)
+  expect(calls).toEqual(['owner'])
+  owner.destroyed = true
+  timers.loop(50, other, note, ['other'])
+  runTo(120)
+  expect(calls).toEqual(['owner', 'other'])
+})
+
 test('call-later runs once at the end of the step, with the last arguments', () => {
   const calls: string[] = []
   const later = (text: string): number => calls.push(text)

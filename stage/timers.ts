@@ -29,6 +29,8 @@ export class Timers {
   /** How long after its due time the one-time handler now running was called. */
   private lateness = 0
   private current: Run | undefined
+  /** While there is one, and it lives, nobody else's runs go on. */
+  private onlyOwner: object | undefined
 
   constructor(private readonly clock: () => number = () => performance.now()) {}
 
@@ -51,7 +53,7 @@ export class Timers {
   ): void {
     this.end(owner, handler)
     if (delay) this.arm(delay, undefined, owner, handler, args)
-    else if (!isDestroyed(owner)) Reflect.apply(handler, owner, args ?? [])
+    else if (!isDestroyed(owner) && !this.isHeld(owner)) Reflect.apply(handler, owner, args ?? [])
   }
 
   /**
@@ -125,6 +127,11 @@ export class Timers {
     this.byOwner.delete(owner)
   }
 
+  /** Everything that others have armed, or will arm, stands still for as long as this owner lives. */
+  holdOthers(owner: object): void {
+    this.onlyOwner = owner
+  }
+
   /** One step of the frame loop. */
   tick(now = this.clock()): void {
     this.delta = now - (this.lastTick ?? now)
@@ -135,7 +142,7 @@ export class Timers {
     let kept = 0
     for (let i = 0; i < count; i++) {
       const run = runs[i]
-      if (!run.over && run.due <= now) this.fire(run, now)
+      if (!run.over && run.due <= now && !this.isHeld(run.owner)) this.fire(run, now)
       if (!run.over) runs[kept++] = run
     }
     if (kept < count) runs.splice(kept, count - kept)
@@ -173,7 +180,12 @@ export class Timers {
   private fireLater(run: Run): void {
     if (run.over) return
     run.over = true
-    if (!isDestroyed(run.owner)) runHandler(run.owner, run.handler, run.args)
+    if (!isDestroyed(run.owner) && !this.isHeld(run.owner)) runHandler(run.owner, run.handler, run.args)
+  }
+
+  private isHeld(owner: object): boolean {
+    const { onlyOwner } = this
+    return onlyOwner !== undefined && owner !== onlyOwner && !isDestroyed(onlyOwner)
   }
 
   private end(owner: object, handler: Handler): void {

@@ -114,6 +114,8 @@ export function finish(this: SyncExamStage): void {
   this.getSyncQuestion?.end()
   this.stopRanking()
   this.countDownTimer.hide()
+  // No further question is to be prepared for.
+  this.hideTips()
   this.keyboardMind.lock()
   endRest(this)
   handBack(this)

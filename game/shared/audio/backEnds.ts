@@ -53,6 +53,8 @@ class Library implements BackEnd {
         failed(reason)
       }
       this.sound.off().once('playerror', fail).once('loaderror', fail)
+      // With all others of the page.
+      this.sound.once('stop', () => this.rest())
       this.sound.once('end', () => {
         this.rest()
         ended()

@@ -6,13 +6,20 @@ import type { Exam } from '../Exam.ts'
 import type { ExamState } from '../ExamState.ts'
 import type { Run } from '../run/RunState.ts'
 
+/** Their figures don't stay on screen when the last heart is lost. */
+const leaving = ['defendCastle', 'hitmole', 'findFriend']
+
 /** Takes a heart, where the part has some; the last one ends the part. */
 export function changeQwrong(this: Exam): void {
   if (!this.loveBox.visible) return
   this.loseHeart()
   if (!this.isPractice) this.setLiveData()
-  if (this.remainingLifes[this.modeIndex] > 0) this.updateLoveBox()
-  else if (isLightningGroup(this)) this.finishForGood()
+  if (this.remainingLifes[this.modeIndex] > 0) {
+    this.updateLoveBox()
+    return
+  }
+  if (this.template && leaving.includes(this.template.id)) this.template.ui.hide()
+  if (isLightningGroup(this)) this.finishForGood()
   else this.intermission()
 }
 

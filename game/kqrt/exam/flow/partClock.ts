@@ -54,11 +54,13 @@ function timeOut(exam: Exam): void {
     return
   }
   const { timeoutRule } = exam.templateSettings[exam.current]
+  // What the view still books leads to no other question.
+  exam.closeQuestion()
   // Behind an intro the view hasn't begun, and has nothing to wrap up.
   if (!exam.notice.visible) {
     template?.ui.lastOver?.()
     template?.ui.finished?.()
   }
   if (timeoutRule === 'over') exam.finishForGood()
-  else if (!exam.loveFinish) exam.intermission()
+  else exam.intermission()
 }

@@ -39,7 +39,6 @@ export function intermission(this: Exam): void {
   if (this.isFinished) return
   this.closeQuestion()
   const { store } = this
-  const hasLost = this.loveBox.visible && this.remainingLifes[this.modeIndex] <= 0
   this.level = this.correctAnswerCount = 0
   store.save('modeIndex', ++this.modeIndex)
   this.initInfo()
@@ -49,17 +48,17 @@ export function intermission(this: Exam): void {
   }
   // An unfinished board is not the next part's.
   store.keepGameCache('', {})
-  clearScreen(this, hasLost)
+  clearScreen(this)
   beginRest(this)
   if (this.findAudios(this.partFirst)) this.loadAllQuestionAudio(this.partFirst, this.listenPreloadNum)
 }
 
 /** Nothing of the part's last question shows or sounds behind the rest. */
-function clearScreen({ headBox, notice, template }: Exam, hasLost: boolean): void {
+function clearScreen({ headBox, notice, template }: Exam): void {
   headBox.visible = false
   notice.hide()
   // Hiding would end the fish's music for good, and the next part may be theirs too.
-  if (template?.id === 'findFriend' && !hasLost && template.ui instanceof Sprite) template.ui.visible = false
+  if (template?.id === 'findFriend' && template.ui instanceof Sprite) template.ui.visible = false
   else template?.ui.hide()
 }
 

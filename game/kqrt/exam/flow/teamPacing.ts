@@ -135,6 +135,7 @@ export async function updateRankList(
 }
 
 export function stopTeamPacing(this: Exam): void {
+  timers.clear(this, this.showWaitTips)
   clearInterval(this.getRoomStatusTimer)
   clearInterval(this.getRoomQuesTimer)
   this.stopPolling()

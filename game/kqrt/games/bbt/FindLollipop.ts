@@ -40,6 +40,8 @@ export class FindLollipop extends gameView(FindLollipopUI) implements TemplateVi
   /** "Y": a wrong pick starts a new game instead of being reported. */
   forceAnswer = 'N'
   locked = true
+  /** Whether the box that was tapped held it, from the tap until the game goes on. */
+  private isFound: boolean | undefined
   private labels: number[] = []
   private readonly shade = this.addChild(newShade('BBTui/bg_shade.png'))
   private readonly count = this.addChild(
@@ -84,7 +86,11 @@ export class FindLollipop extends gameView(FindLollipopUI) implements TemplateVi
     super.stop()
   }
 
-  lastOver(): void {}
+  /** A box that was tapped is an answer, though its lid is still on its way. */
+  lastOver(): void {
+    const { isFound } = this
+    if (isFound || (isFound === false && this.forceAnswer !== 'Y')) this.gameOver(isFound)
+  }
 
   gameStart(): void {
     const { width, height } = this
@@ -155,11 +161,13 @@ export class FindLollipop extends gameView(FindLollipopUI) implements TemplateVi
     const isWon = box.name === prize
     const animation = isWon ? this.gifts.won : this.gifts.lost
     this.locked = true
+    this.isFound = isWon
     effects.play(isWon ? sounds.right : sounds.wrong)
     this.playOn(box, animation, () => timers.once(resultDelay, this, this.gameOver, [isWon]))
   }
 
   gameOver(isWon: boolean): void {
+    this.isFound = undefined
     if (isWon) this.gameRight()
     else this.gameWrong()
   }
@@ -219,6 +227,7 @@ export class FindLollipop extends gameView(FindLollipopUI) implements TemplateVi
 
   private cancel(): void {
     this.locked = true
+    this.isFound = undefined
     this.count.text = ''
     timers.clearAll(this)
     this.swaps.stop()

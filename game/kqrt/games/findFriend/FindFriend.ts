@@ -34,8 +34,8 @@ export class FindFriend extends gameView(FindFriendUI) implements TemplateView {
   private selected: Fish | undefined
   private fishCount = 0
   private isOver = false
-  /** The release loop's own, so that it goes on when the view's timers are stopped. */
-  private releaseTimer: ReturnType<typeof setTimeout> | undefined
+  /** A fish has just been let go, or had to wait. */
+  private isReleasing = false
   private readonly store = new ResumeStore(this.exam.isPractice)
   private readonly rightAudio = Game.sound('right')
   private readonly bursts = [0, 1].map(() =>
@@ -81,7 +81,6 @@ export class FindFriend extends gameView(FindFriendUI) implements TemplateView {
 
   override destroy(): void {
     this.hide()
-    clearTimeout(this.releaseTimer)
     this.rightAudio.unload()
     for (const burst of this.bursts) burst.destroy()
     super.destroy()
@@ -122,7 +121,7 @@ export class FindFriend extends gameView(FindFriendUI) implements TemplateView {
   }
 
   releaseQueue(): void {
-    if (this.releaseTimer !== undefined || this.firstQueue.length === 0) return
+    if (this.isReleasing || this.firstQueue.length === 0) return
     const now = timers.now()
     const lane = freeLane(this.rowsCooling, randomInt(this.rowsCooling.length - 1), now)
     if (lane !== undefined) {
@@ -130,10 +129,12 @@ export class FindFriend extends gameView(FindFriendUI) implements TemplateView {
       this.onSwiming(this.firstQueue[0], lane)
       this.firstQueue.shift()
     }
-    this.releaseTimer = setTimeout(() => {
-      this.releaseTimer = undefined
+    this.isReleasing = true
+    // The pattern's timer, so that it goes on when the view's are stopped.
+    timers.once(200, this.fishTemplate, () => {
+      this.isReleasing = false
       this.releaseQueue()
-    }, 200)
+    })
   }
 
   onSwiming(fish: Fish, lane: number): void {
