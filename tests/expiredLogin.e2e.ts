@@ -46,6 +46,8 @@ test('who has to sign in again is back in the room; a round is not disturbed, an
   await expireLogin(page, site)
   await screen.tap('准备')
   await screen.find('看心算(1/12)')
+  // After a wake the shell tells where the device is.
+  await order(page, site, 'fault', { kind: 'signedOut', path: 'commons/add_user_location' })
   await page.evaluate(() => document.dispatchEvent(new Event('resume')))
   await screen.answer(await screen.total())
   await screen.find('看心算(2/12)')
