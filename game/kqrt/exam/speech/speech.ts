@@ -66,8 +66,8 @@ async function fetchAddresses(exam: Exam, record: QuestionAudio): Promise<void> 
   let waited: { detach(): void } | undefined
   const ask = async () => {
     waited?.detach()
-    // Ahead of its question it disturbs nobody.
-    const isQuiet = index > exam.current
+    // Disturbs nobody unless the question on screen waits to be heard.
+    const isQuiet = exam.findAudios()?.generated !== false
     const reply = await SApi.onlineTtsV2(data, outgoing => (waited = outgoing), { isQuiet })
     waited = undefined
     // With a number left out the sum would be another.

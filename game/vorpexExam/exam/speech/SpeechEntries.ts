@@ -45,7 +45,7 @@ export class SpeechEntries {
       if (!entry || this.templateSettings[index].group === 'listenBeadToDigit') continue
       const request = this.requestFor(index)
       const key = JSON.stringify(request)
-      const reply = AudioReqCache.get(key) ?? (await this.askSpeech(key, request, entry))
+      const reply = AudioReqCache.get(key) ?? (await this.askSpeech(key, request))
       // Meanwhile questions may have come in before it, or the student has chosen another pace for it.
       index = entry.index
       if (index > this.current && key !== JSON.stringify(this.requestFor(index))) continue
@@ -100,11 +100,11 @@ export class SpeechEntries {
     return speechRequest(this.questions[index], setting, choosesSpeed() ? gear : undefined)
   }
 
-  private askSpeech(this: Whole, key: string, request: SpeechRequest, entry: SpeechEntry): Promise<string> {
+  private askSpeech(this: Whole, key: string, request: SpeechRequest): Promise<string> {
     const ask = async () => {
-      // Ahead of its question it disturbs nobody.
+      // Disturbs nobody unless the question on screen waits to be heard.
       const reply = await speechLoader(this).addresses(() =>
-        SApi.onlineTts(request, { isQuiet: entry.index > this.current }),
+        SApi.onlineTts(request, { isQuiet: this.findAudios()?.generated !== false }),
       )
       AudioReqCache.set(key, reply)
       this.askedSpeech.delete(key)
