@@ -2,7 +2,9 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { GApi } from '../GApi/GApi.ts'
 import { login } from '../state/login.ts'
 import { SApi } from './SApi.ts'
+import type { ApiOptions } from './SApiCore.ts'
 import { chosenSet, SApiUrls } from './SApiUrls.ts'
+import { patience, untilAnswered } from './untilAnswered.ts'
 
 const answer = vi.fn<(address: string, options: RequestInit) => Promise<Response>>()
 vi.stubGlobal('fetch', answer)
@@ -51,19 +53,20 @@ describe('on a silent line', () => {
   const swallowed: typeof answer = vi.fn(
     (_, { signal }) => new Promise((_, fail) => signal?.addEventListener('abort', () => fail(signal.reason))),
   )
-  const player = { groupId: 5, playerId: 7 }
+  const ask = (options?: ApiOptions) => SApi.getPKQuestion({ groupId: 5, playerId: 7 }, options)
+  const askOn = () => untilAnswered(() => ask({ timeout: patience }))
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['Date', 'performance', 'setTimeout', 'setInterval', 'clearInterval'] })
     answer.mockReset().mockImplementation(swallowed)
   })
 
   test.each([
-    ['a request', {}, 60, 1],
-    ['one with a time of its own', { timeout: 5000 }, 5, 1],
-    ['one that the contest waits for', { isVital: true }, 12, 3],
-  ])('%s with %o is given up after %i seconds', async (_, options, seconds, tries) => {
+    ['a request', () => ask(), 60, 1],
+    ['one with a time of its own', () => ask({ timeout: 5000 }), 5, 1],
+    ['what the contest waits for', askOn, 12, 3],
+  ])('%s is given up after %i seconds', async (_, send, seconds, tries) => {
     const failed = vi.fn()
-    SApi.getPKQuestion(player, options).catch(failed)
+    send().catch(failed)
     await vi.advanceTimersByTimeAsync(1000 * seconds - 1)
     expect([failed.mock.calls.length, answer.mock.calls.length]).toEqual([0, tries])
     await vi.advanceTimersByTimeAsync(1)
@@ -72,7 +75,7 @@ describe('on a silent line', () => {
 
   test('an answer that overtakes an earlier request frees the connections of all that were sent by then', async () => {
     const [lost, late] = [vi.fn(), vi.fn()]
-    const asked = SApi.getPKQuestion(player, { isVital: true })
+    const asked = askOn()
     await vi.advanceTimersByTimeAsync(3000)
     SApi.saveResult({}).catch(lost)
     await vi.advanceTimersByTimeAsync(999)
@@ -86,18 +89,18 @@ describe('on a silent line', () => {
     expect([lost.mock.calls.length, late.mock.calls.length]).toEqual([1, 0])
   })
 
-  test('while the student signs in again nothing piles up', async () => {
+  test('while the student signs in again requests don’t pile up', async () => {
     let signIn = (_: unknown) => {}
     vi.spyOn(GApi, 'post')
       .mockReturnValueOnce(new Promise(done => (signIn = done)))
       .mockResolvedValueOnce('secret')
-    reply({ err: -1 })
-    const asked = SApi.getPKQuestion(player, { isVital: true })
+    answer.mockImplementation(async () => Response.json({ err: -1 }))
+    const asked = askOn()
     await vi.advanceTimersByTimeAsync(60_000)
-    expect(answer).toHaveBeenCalledOnce()
-    reply({ err: 0 })
+    answer.mockImplementation(async () => Response.json({ err: 0 }))
     signIn(undefined)
     await expect(asked).resolves.toEqual({ err: 0 })
+    expect(answer).toHaveBeenCalledTimes(3 + 3)
   })
 })
 

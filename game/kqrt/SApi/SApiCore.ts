@@ -4,7 +4,6 @@ import { type CallPurpose, errIsLogout, type FormRequest, isOwnOrigin } from '#c
 import { log } from '#common/log'
 import type { ApiReply } from '#common/read'
 import { withLogin } from '#shared/expiredLogin'
-import { insist } from '#shared/insist'
 import { accepted, offlineText, receive } from '#shared/serviceClient'
 import { GApi } from '../GApi/GApi.ts'
 import { game } from '../Game.ts'
@@ -16,8 +15,6 @@ export interface ApiRequest extends Pick<FormRequest, 'URL' | 'data' | 'timeout'
   result?: { key: string; default: unknown }
   /** The reply is too long and comes too often to be copied into the log. */
   isBulky?: boolean
-  /** The contest can't go on without the answer. What is sent may arrive more than once. */
-  isVital?: boolean
 }
 
 export type ApiOptions = Partial<ApiRequest>
@@ -26,9 +23,6 @@ export type ApiOptions = Partial<ApiRequest>
 export type RequestHook = (outgoing: { detach(): void }) => void
 
 const usualTimeout = 60_000
-const vitalTimeout = 12_000
-/** After this another one goes out beside a vital request, in case a silent line has swallowed it. */
-const vitalPause = 4000
 
 /** When each request went out that has no answer yet. */
 const underWay = new Map<AbortController, number>()
@@ -41,8 +35,8 @@ export const SApiCore = {
   errIsLogout,
 
   assign(defaults: Omit<ApiRequest, 'timeout'> & ApiOptions, options: ApiOptions = {}): ApiRequest {
-    const all = { ...defaults, ...options }
-    const request = { ...all, timeout: all.timeout || (all.isVital ? vitalTimeout : usualTimeout) }
+    const timeout = options.timeout || defaults.timeout || usualTimeout
+    const request = { ...defaults, ...options, timeout }
     const token = isOwnOrigin(request.URL) ? '' : loginToken()
     return token && !request.data?.token ? { ...request, data: { ...request.data, token } } : request
   },
@@ -100,24 +94,8 @@ function send(method: FormRequest['method'], request: ApiRequest, hook?: Request
     const signed = hasOwnToken ? request : SApiCore.assign({ ...request, data: request.data && data })
     return receive({ ...signed, method, abort }).finally(() => underWay.delete(sent))
   }
-  return askSignedIn(request.isVital ? () => askUntilAnswered(ask) : ask, request.isQuiet).then(
+  return askSignedIn(ask, request.isQuiet).then(
     reply => (isDetached ? never : SApiCore.completeHandler(reply, request)),
     error => (isDetached ? never : SApiCore.errorHandler(error, request)),
   )
-}
-
-async function askUntilAnswered(ask: () => Promise<ApiReply>): Promise<ApiReply> {
-  let tries = 0
-  try {
-    const { reply, number, sent } = await insist(async () => {
-      const [number, sent] = [++tries, clock.now()]
-      return { reply: await ask(), number, sent }
-    }, vitalPause)
-    // It has overtaken the first one, so the line has swallowed what was sent by then.
-    if (number > 1) SApiCore.giveUpOlder(clock.now() - sent)
-    return reply
-  } catch (failure) {
-    SApiCore.giveUpOlder(vitalTimeout)
-    throw failure
-  }
 }

@@ -4,6 +4,7 @@ import { read } from '#common/wire/lenient'
 import { timers } from '#stage'
 import { offsetAfter, type SyncQuestionStatus, syncQuestionStatus } from '../model/syncStatus.ts'
 import { SApi } from './SApi.ts'
+import { patience, untilAnswered } from './untilAnswered.ts'
 
 export interface Polling {
   readonly groupId: number
@@ -15,6 +16,8 @@ export interface Polling {
   /** The last status that has arrived, and how old it was by then. */
   responseData: SyncQuestionStatus | undefined
   differenceNum: number
+  /** When that one was asked for. */
+  statusAsked: number
   /** The last request has failed. */
   isCutOff: boolean
   pollServer(): Promise<void>
@@ -28,7 +31,14 @@ export interface Polling {
 export async function pollServer(this: Polling): Promise<void> {
   if (!this.isPolling) return
   try {
-    this.responseData = await this.fetchServerStatus()
+    await untilAnswered(async () => {
+      const asked = timers.now()
+      const status = await this.fetchServerStatus()
+      // On a slow line the answer to a later request is news, also when it comes second.
+      if (asked < this.statusAsked) return
+      this.statusAsked = asked
+      this.responseData = status
+    })
     if (this.isCutOff) this.resumeSave()
     this.isCutOff = false
   } catch (failure) {
@@ -43,7 +53,7 @@ export async function pollServer(this: Polling): Promise<void> {
 export async function fetchServerStatus(this: Polling): Promise<SyncQuestionStatus> {
   const asked = timers.now()
   const { groupId, playerId } = this
-  const { payload } = await SApi.getPKQuestion({ groupId, playerId }, { isVital: true })
+  const { payload } = await SApi.getPKQuestion({ groupId, playerId }, { timeout: patience })
   const status = read(syncQuestionStatus, payload)
   if (!status) throw new Error('The reply holds no status')
   this.differenceNum = offsetAfter(this.differenceNum, timers.now() - asked)

@@ -315,6 +315,20 @@ describe('the service', () => {
     expect(save.mock.lastCall?.[0]).toMatchObject({ stage: 1 })
   })
 
+  test('gets the last answer before the end, which a reload does not bring forward', async () => {
+    const short = { ...lightning, timeLimits: 1000 }
+    save.mockRejectedValueOnce('offline').mockRejectedValueOnce('offline')
+    await start([block('a b')], short)
+    await exam.confirmPromise('a')
+    await pass(1500)
+    await start([block('a b')], short)
+    expect([save.mock.calls.length, exam.waitTips.visible, posted('goFinish').length]).toEqual([2, true, 0])
+    save.mockResolvedValueOnce({ payload: { saveReply: true } })
+    await pass(3500)
+    expect([save.mock.calls.length, exam.waitTips.visible, posted('goFinish').length]).toEqual([3, false, 1])
+    expect(save.mock.lastCall?.[0]).toMatchObject({ qright: 1, stage: 1, isStageLastQuestion: 0 })
+  })
+
   test("a team's answer is tried twice, for its own part", async () => {
     const send = vi.spyOn(SApi, 'saveResult').mockRejectedValue('offline')
     await start([block('12')])

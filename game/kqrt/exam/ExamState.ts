@@ -88,6 +88,7 @@ export class ExamState extends withParts(ExamFrame, [runState(handOver.isPractic
   isPolling = false
   responseData: SyncQuestionStatus | undefined
   differenceNum = 0
+  statusAsked = 0
   isCutOff = false
   /** A rest that the service has begun is running. */
   switchParting = false

@@ -35,6 +35,7 @@ export class GetSyncQuestion implements Polling {
   pollTimer: ReturnType<typeof setTimeout> | undefined
   responseData: SyncQuestionStatus | undefined
   differenceNum = 0
+  statusAsked = 0
   isCutOff = false
   currentQuestion: OpenQuestion | undefined
   /** For good. */

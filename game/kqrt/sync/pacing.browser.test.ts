@@ -128,16 +128,16 @@ describe.each([
     expect(service.kept.map(({ u }) => u)).toEqual(name === 'a team' ? [] : Array(4).fill('timeout'))
   })
 
-  test('shows the questions on a line whose replies all take more than four seconds', async () => {
-    service.delay = 2100
+  test('shows every question on a line whose replies take as long as its window', async () => {
+    service.delay = 2900
     load()
     const seen = new Set<number>()
     while (service.seconds < 45) {
       await pass(50)
       seen.add(seat().open)
     }
-    // The second one's window is over when the first reply that tells of it arrives.
-    expect([...seen]).toEqual([0, 1, 3, 4])
+    // Of some of them only a request tells in time that went out beside another.
+    expect([...seen]).toEqual([0, 1, 2, 3, 4])
   })
 
   test('an answer whose save was lost is not asked for again after a reload', async () => {

@@ -5,32 +5,45 @@ import { sum } from '#common/numbers'
 import { type ApiReply, isRecord } from '#common/read'
 import { fields, numeric } from '#common/wire/lenient'
 import { timers } from '#stage'
+import { handBack } from '../../GApi/handBack.ts'
+import { firstOfPart } from '../../model/plan.ts'
 import { type AnswerEntry, answerEntry } from '../../model/records.ts'
 import { SApi } from '../../SApi/SApi.ts'
+import { patience, untilAnswered } from '../../SApi/untilAnswered.ts'
 import type { Exam } from '../Exam.ts'
 
 const retryDelay = 2000
+const waitText = '等待答题结果...'
 const pause = (exam: Exam, ms: number) => new Promise<void>(done => timers.once(ms, exam, done))
 
-/** The answer, its question, and where a promotion has led the run. */
+/** The answer, its question and part, and where a promotion has led the run. */
 const awaitedVerdict = fields({
   entry: answerEntry,
   index: numeric,
+  part: numeric,
   current: numeric,
   drellfinished: v.boolean(),
 })
 
 /** Tries for as long as it takes, always for the answer's own part. */
-export async function _checkResult(this: Exam, entry: AnswerEntry, index: number): Promise<void> {
-  const { modeIndex: part, turn, current, drellfinished } = this
-  const isLast = current >= this.partLast || drellfinished ? 1 : 0
+export async function _checkResult(
+  this: Exam,
+  entry: AnswerEntry,
+  index: number,
+  part = this.modeIndex,
+): Promise<void> {
+  const { store, turn, current, drellfinished } = this
+  const isLast =
+    Math.max(index, current) + 1 >= firstOfPart(this.questionsArr, part + 1) || drellfinished ? 1 : 0
   // The part's time may run out meanwhile.
   const isAwaited = () => turn === this.turn
-  this.store.keep('awaitedVerdict', { entry, index, current, drellfinished })
+  store.keep('awaitedVerdict', { entry, index, part, current, drellfinished })
   for (;;) {
-    if (isAwaited()) this.showWaitLabel('等待答题结果...', 50)
+    if (isAwaited()) this.showWaitLabel(waitText, 50)
     const reply = await this.checkResult(isLast, part).catch(() => undefined)
     if (reply) {
+      // A later answer may wait by now.
+      if (store.read('awaitedVerdict', awaitedVerdict)?.index === index) store.remove('awaitedVerdict')
       const payload = isRecord(reply.payload) ? reply.payload : undefined
       if (payload && !payload.saveReply) this.removeResult(index, part)
       if (isAwaited()) goOn(this, entry, index, payload)
@@ -42,18 +55,34 @@ export async function _checkResult(this: Exam, entry: AnswerEntry, index: number
   }
 }
 
-/** After a reload: a question that is answered already waits for its verdict again. Tells whether this is one. */
-export function resumeVerdict(this: Exam, index: number): boolean {
+/** After a reload an answer waits for its verdict again. Tells whether it is that to this question. */
+export function resumeVerdict(this: Exam, question: number): boolean {
   const awaited = this.store.read('awaitedVerdict', awaitedVerdict)
-  if (awaited?.index !== index) return false
-  this.set({ current: awaited.current, drellfinished: awaited.drellfinished, isChangeMode: true })
-  this.updateTemplateInfo()
-  this._checkResult(awaited.entry, index)
-  return true
+  if (!awaited) return false
+  const { entry, index, part, current, drellfinished } = awaited
+  const isOpen = part === this.modeIndex && index === question
+  if (isOpen) {
+    this.set({ current, drellfinished, isChangeMode: true })
+    this.updateTemplateInfo()
+  }
+  this._checkResult(entry, index, part)
+  // Its part has ended meanwhile, and the run goes on without it.
+  if (!isOpen) this.closeQuestion()
+  return isOpen
+}
+
+/** The host may close the page at the end, so an answer that the line holds up gets some time before, though not for ever. */
+export function endSaved(this: Exam, seconds = 60): void {
+  const isAwaited = seconds > 0 && this.store.read('awaitedVerdict', awaitedVerdict) !== undefined
+  this.showWaitLabel(waitText, 50)
+  this.waitTips.visible = isAwaited
+  if (isAwaited) timers.once(1000, this, this.endSaved, [seconds - 1])
+  else handBack(this)
 }
 
 export async function checkResult(this: Exam, isLast: 0 | 1, part = this.modeIndex): Promise<ApiReply> {
-  const reply = await SApi.saveRoomReply(this.buildSaveData(isLast, part), { isVital: true })
+  const data = this.buildSaveData(isLast, part)
+  const reply = await untilAnswered(() => SApi.saveRoomReply(data, { timeout: patience }))
   await pause(this, 50)
   return reply
 }

@@ -2,7 +2,6 @@
 
 import { questionStarted } from '#shared/keypad/secondTap'
 import { timers } from '#stage'
-import { handBack } from '../../GApi/handBack.ts'
 import type { Replayable, TemplateEntry } from '../../model/contract.ts'
 import type { ContestReply } from '../../model/records.ts'
 import { Util } from '../../Util/Util.ts'
@@ -126,7 +125,7 @@ export function finish(this: Exam): void {
   this.closeQuestion()
   this.stopRest()
   this.stopTeamPacing()
-  handBack(this)
+  this.endSaved()
 }
 
 /** For an end that the stored run doesn't show by itself: a reload must not offer its question again. */

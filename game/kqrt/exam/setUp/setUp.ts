@@ -35,10 +35,11 @@ export function init(this: Exam, given: unknown): void {
   this.updateBackdrop()
 
   this.modeNameNode.visible = !this.isTeam
+  const isAnswered = this.resumeVerdict(first)
   // A run that was over before the reload stays so.
   if (!this.hasPart) this.finish()
   else if (this.isTeam) this.initPK(first)
-  else if (!this.resumeVerdict(first)) this.go(first)
+  else if (!isAnswered) this.go(first)
 }
 
 /** What a platform may have left in storage beside the hand-over. */
