@@ -27,9 +27,16 @@ export interface CallPurpose {
 export const errIsLogout = -1
 
 /** What browsers say of a request that got no answer. The last two are older ones' words for one that waited too long. */
-const silences = ['Failed to fetch', 'Load failed', 'The user aborted a request.', 'Fetch is aborted']
+const silences = [
+  'Failed to fetch',
+  'Load failed',
+  'NetworkError when attempting to fetch resource.',
+  'The user aborted a request.',
+  'Fetch is aborted',
+]
 /** And of a script that comes with its first use. */
-const missingScript = /^(Failed to fetch dynamically|Importing a module script failed)/
+const missingScript =
+  /^(Failed to fetch dynamically|Importing a module script failed|error loading dynamically imported)/
 
 export const isSilence = (message: string): boolean =>
   silences.includes(message) || missingScript.test(message)

@@ -24,6 +24,7 @@ afterEach(() => {
 test.each<[failure: unknown, text: string]>([
   [new TypeError('Failed to fetch'), '网络错误，请稍后重试或联系管理员'],
   [new TypeError('Load failed'), '网络错误，请稍后重试或联系管理员'],
+  [new TypeError('NetworkError when attempting to fetch resource.'), '网络错误，请稍后重试或联系管理员'],
   [new Error('坏了'), '坏了'],
   [{ err: -1, msg: '请登录' }, '请登录'],
   ['房间已满', '房间已满'],
