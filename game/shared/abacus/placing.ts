@@ -8,11 +8,15 @@ interface Beads {
 /** Between the beams of two options. */
 const apart = 20
 
-/** Options stand at equal gaps; they shrink where their beams would run into each other. */
-export function placeOptions(options: readonly Beads[], width: number): { scale: number; xs: number[] } {
+/** Options stand at equal gaps; they shrink where their beams would run into each other, or to the `largest` scale. */
+export function placeOptions(
+  options: readonly Beads[],
+  width: number,
+  largest = 1,
+): { scale: number; xs: number[] } {
   const [{ spaceLeft = 0, spaceRight = 0 } = {}] = options
   const beads = options.reduce((sum, { contentWidth }) => sum + contentWidth, 0)
-  const scale = Math.min(1, width / (beads + (options.length + 1) * (spaceLeft + spaceRight + apart)))
+  const scale = Math.min(largest, width / (beads + (options.length + 1) * (spaceLeft + spaceRight + apart)))
   const gap = (width - beads * scale) / (options.length + 1)
   let x = 0
   const xs = options.map(({ contentWidth }) => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { freePlace, freeTop, freeUntil, lowerKeypad } from './freePlaces.ts'
+import { freeBottom, freePlace, freeTop, freeUntil, lowerKeypad } from './freePlaces.ts'
 
 const screen = { width: 1920, height: 1080 }
 const badge = { x: 860, y: 50, width: 200, height: 82 }
@@ -23,9 +23,16 @@ test.each([
   expect(freePlace({ ...wish, ...button }, taken, screen)).toEqual(place)
 })
 
-test('room at the top counts only what stands above it, and a line ends at the first thing in it', () => {
+test('room at the top and at the bottom counts only what stands there, and a line ends at the first thing in it', () => {
   expect([freeTop([badge, sea], 0, 700), freeTop([badge], 0, 860), freeTop([badge], 700, 1000)]).toEqual([
     125, 0, 137,
+  ])
+  const plate = { ...button, x: 130, y: 967 }
+  const taken = [badge, plate]
+  expect([freeTop(taken, 0, 700), freeBottom(taken, 0, 700), freeBottom(taken, 700, 1920)]).toEqual([
+    0,
+    962,
+    Number.POSITIVE_INFINITY,
   ])
   const line = { x: 130, y: 58, height: 38 }
   expect([freeUntil([badge, sea], line, 1920), freeUntil([badge], { ...line, y: 140 }, 1920)]).toEqual([
@@ -38,8 +45,9 @@ test.each([
   ['moves down', { y: 67.5, scale: 0.75 }, 250, 0, { y: 115, scale: 0.75 }],
   ['shrinks rather than lose its last keys', { y: 0, scale: 1 }, 287, 0, { y: 125, scale: 0.9 }],
   ['keeps what it shows above its field in sight', { y: 0, scale: 1 }, 197, 100, { y: 125, scale: 0.9 }],
-])('a keypad %s', (_, home, top, head, { y, scale }) => {
-  const place = lowerKeypad(home, top, head)
+  ['ends above what stands at the bottom', { y: 0, scale: 1 }, 0, 0, { y: 18, scale: 0.9 }, 963],
+])('a keypad %s', (_, home, top, head, { y, scale }, bottom?: number) => {
+  const place = lowerKeypad(home, top, head, bottom)
   expect(place.y).toBeCloseTo(y)
   expect(place.scale).toBeCloseTo(scale)
 })

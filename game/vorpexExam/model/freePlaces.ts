@@ -39,10 +39,19 @@ export function freePlace(
   )
 }
 
+/** Where the stage's lower half begins; it is always as high. Whatever begins below stands at the bottom. */
+const middle = 540
+
 /** Where the room begins that nothing at the top reaches into, between two edges. */
 export function freeTop(taken: readonly Rect[], left: number, right: number): number {
-  const above = taken.filter(({ x, width }) => x < right && left < x + width)
+  const above = taken.filter(({ x, y, width }) => y < middle && x < right && left < x + width)
   return Math.max(0, ...above.map(({ y, height }) => y + height + gap))
+}
+
+/** Where it ends because of something at the bottom; infinity if nothing stands there. */
+export function freeBottom(taken: readonly Rect[], left: number, right: number): number {
+  const below = taken.filter(({ x, y, width }) => y >= middle && x < right && left < x + width)
+  return Math.min(Number.POSITIVE_INFINITY, ...below.map(({ y }) => y - gap))
 }
 
 /** How far a line can go to the right before it meets something, or the screen's edge at `end`. */
@@ -61,14 +70,19 @@ const end = 1050
 /** Keys may come so near to the lower edge of the screen. */
 const lowest = 1070
 
-/** Moves a keypad down to leave free what is above `top`, smaller if need be; `head` is what it shows above its field. */
+/**
+ * Moves a keypad down to leave free what is above `top`, smaller if need be, or if it would reach below `bottom`;
+ * `head` is what it shows above its field.
+ */
 export function lowerKeypad(
   { y, scale }: { y: number; scale: number },
   top: number,
   head = 0,
+  bottom = Number.POSITIVE_INFINITY,
 ): { y: number; scale: number } {
   const begin = field - head
-  if (y + begin * scale >= top) return { y, scale }
-  const fitted = Math.min(scale, (lowest - top) / (end - begin))
-  return { y: top - begin * fitted, scale: fitted }
+  if (y + begin * scale >= top && y + end * scale <= bottom) return { y, scale }
+  const start = Math.max(top, y + begin * scale)
+  const fitted = Math.min(scale, (Math.min(lowest, bottom) - start) / (end - begin))
+  return { y: start - begin * fitted, scale: fitted }
 }

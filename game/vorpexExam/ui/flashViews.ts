@@ -41,7 +41,7 @@ const mascot = (k: 1 | 2) => ({ skin: `img/double-cal/mascot-${k}.png`, width: 3
 const half = <Side extends string>(side: Side, k: 1 | 2) =>
   ({
     type: 'Box',
-    props: { var: `${side}Box`, width: 910, height: 980, centerY: 0, visible: false },
+    props: { var: `${side}Box`, y: 50, width: 910, height: 980, visible: false },
     child: [
       { type: 'Image', props: { ...mascot(k), centerX: 0, bottom: 0 } },
       {

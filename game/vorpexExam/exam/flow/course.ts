@@ -35,9 +35,9 @@ export const listCourse: Course = {
     if (stored) exam.appendQuestions(stored)
     else exam.takeRoomQuestions()
     exam.labelTextAction()
-    if (exam.mode === 'preview') exam.initPreview()
     if (isTeaching()) exam.initTeach()
     exam.setUp()
+    if (exam.mode === 'preview') exam.initPreview()
     exam.startSpeech()
     enterRound(exam)
   },

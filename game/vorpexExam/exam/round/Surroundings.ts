@@ -9,7 +9,11 @@ export class Surroundings {
   /** `others` are the nodes that look for a place. */
   taken(this: Exam, ...others: readonly Sprite[]): Rect[] {
     const { teamBar, clock, timeNode, hearts, rank, answerStatusBox, modeNameNode, timeNode2 } = this
-    const nodes = [teamBar, clock, timeNode, hearts, rank, answerStatusBox, modeNameNode, timeNode2]
+    const { btnAnswerNode, btnPrevNode, btnNextNode, previewHint } = this
+    const nodes = [
+      ...[teamBar, clock, timeNode, hearts, rank, answerStatusBox, modeNameNode, timeNode2],
+      ...[btnAnswerNode, btnPrevNode, btnNextNode, previewHint],
+    ]
     const boxes = nodes.flatMap(node => (node?.visible && !others.includes(node) ? boxOf(node) : []))
     return this.hasLastSeconds() ? [...boxes, this.badgePlace()] : boxes
   }

@@ -3,15 +3,18 @@ import { Label } from '#stage'
 import { game } from '../../Game.ts'
 import { getLang } from '../../lang.ts'
 import type { Verdict } from '../../model/contract.ts'
+import { boxOf, freePlace } from '../../model/freePlaces.ts'
 import type { Exam } from '../Exam.ts'
 
 /** A teacher looks through the questions of a round; a veil keeps every tap from them. */
 export class PreviewMode {
+  previewHint: Label | undefined
+
   initPreview(this: Exam): void {
     const { width, height, btnPrevNode, btnNextNode } = this
     const veil = { name: 'previewBg', width, height, bgColor: '#fff', alpha: 0.3, mouseEnabled: true }
     this.addChild(new Label().set(veil)).on('click', this, this.onClickPreviewBg)
-    const hint = this.addChild(
+    this.previewHint = this.addChild(
       new Label().set({
         x: width - 550,
         y: 110,
@@ -23,7 +26,9 @@ export class PreviewMode {
         color: '#000',
       }),
     )
-    this.quicklyAdaptfontSize(hint)
+    this.quicklyAdaptfontSize(this.previewHint)
+    this.previewHint.width = this.previewHint.textWidth
+    this.previewHint.set(freePlace(boxOf(this.previewHint), this.taken(this.previewHint), this))
 
     btnPrevNode.visible = btnNextNode.visible = true
     this.bindSteps()

@@ -3,6 +3,7 @@ import { sessionData } from '#common/storage'
 import { stage } from '#stage'
 import { $_GET } from '../../state/address.ts'
 import { $_RANK } from '../../state/round.ts'
+import { DigitChoiceBead } from '../../views/beads/DigitChoiceBead.ts'
 import type { Watch } from '../../views/watch/Watch.ts'
 import { Exam } from '../Exam.ts'
 import { open, part, pass, posted, tip } from '../testing.ts'
@@ -149,6 +150,20 @@ test('a keyboard types into a demonstration, but not during its notice or its ve
   await pass(3000)
   press(49, 98, 65, 8, 110, 53, 13, 57)
   expect([exam.replies[0]?.u, exam.view?.keyboardReplyNode?.text]).toEqual(['1.5', '1.5'])
+})
+
+test.each([
+  ['digitChoiceBead', { qa: ['47'], oa: ['47', '48', '57'] }],
+  ['watch', { t: 'plus', qa: Array(10).fill('7654321') }],
+])('no question of the kind %s reaches under the button that shows its answer', async (group, question) => {
+  const exam = teach(group)
+  Object.assign(exam.questions[0], question)
+  await pass(3000)
+  const { view } = exam
+  const shown = view instanceof DigitChoiceBead ? view.cardsNode : view?.sprite
+  const { y = 0, height = 0 } = shown?.measuredBounds() ?? {}
+  expect(height).toBeGreaterThan(300)
+  expect(y + height).toBeLessThan(exam.btnAnswerNode.y)
 })
 
 test('the right options of a choice are looked up in words', () => {

@@ -1,6 +1,7 @@
 import { thousandBitSeparator } from '#common/numbers'
 import { timers, tweens } from '#stage'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
+import { freeBottom } from '../../model/freePlaces.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import { beadAddDigitUI } from '../../ui/beadViews.ts'
 import { recycle, sizeFactor, takeAbacus } from '../abacus/pooled.ts'
@@ -116,12 +117,13 @@ export class BeadAddDigit extends keypadView(beadAddDigitUI) {
     }
     text.set({ x: -text.width - spaceRight - 12, y })
     const beadWidth = Math.max(0, ...beads.map(({ contentWidth }) => contentWidth))
+    const end = this.keyboardNode.x
     const { right, scale } = placeColumn({
       width: Math.max(beadWidth + spaceLeftIncludeOperator + spaceRight, -text.x),
       height: 20 + y + text.height,
       // The beams end before the keys.
-      free: this.keyboardNode.x - rankWidth,
-      viewHeight: this.height,
+      free: end - rankWidth,
+      viewHeight: Math.min(this.height, freeBottom(this.exam.taken(), rankWidth, end) + 30),
       size: sizeFactor(this.beadSize),
       isScrolling: this.mode === 'scroll',
     })

@@ -1,6 +1,7 @@
 import { fullWidth, placeOptions } from '#shared/abacus/placing'
 import type { Sprite } from '#stage'
 import type { ExamHost } from '../../model/contract.ts'
+import { freeBottom } from '../../model/freePlaces.ts'
 import { isLightTheme } from '../../state/theme.ts'
 import { digitChoiceBeadUI } from '../../ui/beadViews.ts'
 import type { Abacus } from '../abacus/Abacus.ts'
@@ -10,6 +11,8 @@ import { questionView, type VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage } from '../frame/theming.ts'
 
 const robot = { x: 280, y: 700 }
+/** A card reaches so far above and below its beads. */
+const margin = 20
 
 /** Shows a number and several abacuses; the student taps the one that says it. */
 export class DigitChoiceBead extends questionView(digitChoiceBeadUI) {
@@ -59,7 +62,7 @@ export class DigitChoiceBead extends questionView(digitChoiceBeadUI) {
     this.clear()
     this.questionTextNode.set({ text: qa[0] ?? '', left: this.rankWidth })
     for (const option of oa) this.addOption(option)
-    const { scale, xs } = placeOptions(this.beads, this.width - this.rankWidth)
+    const { scale, xs } = placeOptions(this.beads, this.width - this.rankWidth, this.largestScale())
     for (const [k, abacus] of this.beads.entries()) {
       abacus.setScale(scale)
       abacus.x = this.rankWidth + xs[k]
@@ -95,14 +98,20 @@ export class DigitChoiceBead extends questionView(digitChoiceBeadUI) {
     this.beads.push(abacus)
   }
 
+  /** At which the options end above what stands at the bottom. */
+  private largestScale(): number {
+    const end = freeBottom(this.exam.taken(), this.rankWidth, this.width) - margin - this.optionsNode.y
+    return Math.min(1, ...this.beads.map(({ contentHeight }) => end / contentHeight))
+  }
+
   /** Shows where one option ends and the next begins. */
   private drawCard(abacus: Abacus, line: string, lineWidth: number): void {
     const { x, spaceLeft, contentHeight } = abacus
     this.cardsNode.draw.rect(
       x - spaceLeft,
-      -20,
+      -margin,
       fullWidth(abacus),
-      contentHeight + 40,
+      contentHeight + 2 * margin,
       '#8899aa18',
       line,
       lineWidth,

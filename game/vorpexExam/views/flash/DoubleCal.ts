@@ -6,7 +6,7 @@ import { cellFontSize } from '#shared/text/measure'
 import { type Rect, type Sprite, stage } from '#stage'
 import { game } from '../../Game.ts'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
-import { boxOf } from '../../model/freePlaces.ts'
+import { boxOf, freeBottom } from '../../model/freePlaces.ts'
 import { $_color } from '../../state/theme.ts'
 import { Util } from '../../Util/Util.ts'
 import { doubleCalUI } from '../../ui/flashViews.ts'
@@ -22,6 +22,8 @@ type DoubleCalAnswer = `${string}&&${string}`
 /** The screen is empty this long before each step, so that the same number twice is seen as two. */
 const gap = 10
 const largestSize = 160
+/** Where the figures of both halves stand. */
+const ground = 1030
 
 /** Flashes two questions side by side, step by step, and takes both answers as one. */
 export class DoubleCal extends keypadView(doubleCalUI) {
@@ -122,9 +124,14 @@ export class DoubleCal extends keypadView(doubleCalUI) {
     // Halves and boxes keep clear of the ranking, and the boxes of the keys.
     const room = this.width - (this.divide4EN ? 525 : this.keyboardWidth) - 30 - x
     const scale = Math.min(1, stage.width / stage.designWidth, room / this.leftAnswerBox.width)
+    const end = Math.min(ground, freeBottom(exam.taken(), 0, this.width))
     for (const [k, side] of this.sides.entries()) {
       side.steps = flashedTexts(exam.questions[exam.current + k] ?? {}, isRunningSum(question))
-      side.half.set({ x: k ? this.width / 2 : this.rankWidth, width: this.width / 2 - this.rankWidth })
+      side.half.set({
+        x: k ? this.width / 2 : this.rankWidth,
+        width: this.width / 2 - this.rankWidth,
+        height: end - side.half.y,
+      })
       side.box.set({ x, scaleX: scale, scaleY: scale })
     }
     this.showHint(answerHint({ t: question.t }, options.ansDecimal))

@@ -5,7 +5,7 @@ import { isSecondTap } from '#shared/keypad/secondTap'
 import type { Button, Label, Rect, Sprite, TextInput } from '#stage'
 import { game } from '../../Game.ts'
 import type { ViewStartOptions } from '../../model/contract.ts'
-import { boxOf, freeTop, lowerKeypad } from '../../model/freePlaces.ts'
+import { boxOf, freeBottom, freeTop, lowerKeypad } from '../../model/freePlaces.ts'
 import { $_RANK } from '../../state/round.ts'
 import { quicklyAdaptfontSize } from '../../widgets/translation.ts'
 import type { Abacus } from '../abacus/Abacus.ts'
@@ -149,12 +149,13 @@ export const keypadView = mixin((Layout: ViewLayout<KeypadNodes>) => {
 
     /** Brings the keypad out from under what stands at the top; `more` of its units stay free above it. */
     protected fitKeypad(more = 0): void {
-      const { keyboardNode: pad, exam } = this
+      const { keyboardNode: pad } = this
       this.keypadHome ??= { y: pad.y, scale: pad.scaleX }
       const end = pad.x + this.keyboardWidth
-      const top = freeTop(exam.taken(), pad.x, end - this.clockRoom * pad.scaleX)
+      const taken = this.exam.taken()
+      const top = freeTop(taken, pad.x, end - this.clockRoom * pad.scaleX)
       const free = lowerKeypad(this.keypadHome, top, this.headHeight + more)
-      const { y, scale } = lowerKeypad(free, freeTop(exam.taken(), pad.x, end))
+      const { y, scale } = lowerKeypad(free, freeTop(taken, pad.x, end), 0, freeBottom(taken, pad.x, end))
       pad.set({ y, scaleX: scale, scaleY: scale })
     }
 

@@ -1,7 +1,7 @@
 import type { Rect, Sprite, Text } from '#stage'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { hasReadingTime } from '../../model/countdowns.ts'
-import { boxOf, freeTop } from '../../model/freePlaces.ts'
+import { boxOf, freeBottom, freeTop } from '../../model/freePlaces.ts'
 import { $_color } from '../../state/theme.ts'
 import type { VerdictPlaces } from '../frame/questionView.ts'
 import { initUIAndLanguage, scaleKeyboard } from '../frame/theming.ts'
@@ -118,8 +118,10 @@ export class Watch extends WatchScroll {
   private get room(): Room {
     const { exam, width, height, paddingLeft, paddingRight } = this
     const end = width - paddingRight - 50
-    const top = Math.max(100, freeTop(exam.taken(), paddingLeft, end))
-    return { width: end - paddingLeft, height, top }
+    const taken = exam.taken()
+    const top = Math.max(100, freeTop(taken, paddingLeft, end))
+    const bottom = Math.max(100, height - freeBottom(taken, paddingLeft, end))
+    return { width: end - paddingLeft, height, top, bottom }
   }
 
   /** Or puts it in the middle, if it is to stand still. */

@@ -6,6 +6,8 @@ export interface Room {
   height: number
   /** What titles take up at the upper edge. */
   top: number
+  /** What stays free below a sum that stands still. */
+  bottom: number
 }
 
 export interface Place {
@@ -14,23 +16,21 @@ export interface Place {
   scale: number
 }
 
-/** What stays free below a sum that stands still. */
-const bottom = 100
-
 /** Where a drawing stands still in the middle of the room, made smaller if need be; `ink` is what it covers. */
-export function placeStill(ink: Rect, { width, height, top }: Room): Place {
+export function placeStill(ink: Rect, { width, height, top, bottom }: Room): Place {
   const scale = Math.min(1, width / ink.width, (height - top - bottom) / ink.height)
+  const free = height - ink.height * scale
   return {
     scale,
     x: (width - ink.width * scale) / 2 - ink.x * scale,
-    y: Math.max(top, (height - ink.height * scale) / 2) - ink.y * scale,
+    y: Math.max(top, Math.min(free / 2, free - bottom)) - ink.y * scale,
   }
 }
 
 /** A long row is broken into lines as wide as this box, which begins at `y`. */
-export function rowBox({ width, height, top }: Room) {
+export function rowBox({ width, height, top, bottom }: Room) {
   const y = Math.max(120, top)
-  return { y, width: width - 30, height: height - y - 110 }
+  return { y, width: width - 30, height: height - y - bottom - 10 }
 }
 
 /** Where a row of several lines stands in its box. */

@@ -37,7 +37,7 @@ test('long rows break at their signs, however often they are laid out', () => {
   expect(addSpace(once)).toBe(once)
 })
 
-const room = { width: 700, height: 1080, top: 100 }
+const room = { width: 700, height: 1080, top: 100, bottom: 100 }
 
 test.each([
   ['a small sum stays as it is', { x: 0, y: 0, width: 300, height: 200 }, { scale: 1, x: 200, y: 440 }],
@@ -45,6 +45,11 @@ test.each([
   ['a high one too', { x: 0, y: 0, width: 300, height: 1760 }, { scale: 0.5, x: 275, y: 100 }],
 ])('%s', (_, ink, place) => {
   expect(placeStill(ink, room)).toEqual(place)
+})
+
+test('a high sum ends above what stands at the bottom', () => {
+  const ink = { x: 0, y: 0, width: 300, height: 1680 }
+  expect(placeStill(ink, { ...room, bottom: 140 })).toEqual({ scale: 0.5, x: 275, y: 100 })
 })
 
 test('the lines of a long row shrink only when they are higher than their box', () => {
@@ -64,6 +69,5 @@ test.each([
   ['a tall one keeps air above and below', 400, 1600, { scale: 0.5, x: 511 }],
   ['a long one ends before the keys', 2144, 100, { scale: 0.5, x: 0 }],
 ])('scrolling by, %s', (_, width, height, place) => {
-  const room = { width: 1072, height: 1080, top: 100 }
-  expect(fitProduct({ x: 0, y: 0, width, height }, room, 1920, 100)).toEqual(place)
+  expect(fitProduct({ x: 0, y: 0, width, height }, { ...room, width: 1072 }, 1920, 100)).toEqual(place)
 })
