@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { DisturbView } from '#shared/flash/DisturbView'
 import { questionStarted } from '#shared/keypad/secondTap'
+import { widthIn } from '#shared/text/measure'
 import { type Label, loader, type Sprite, stage, startStage } from '#stage'
 import { holdTime, point, tap } from '#stage/testing'
 import { GApi } from '../GApi/GApi.ts'
@@ -83,6 +84,14 @@ test('a flashed sum comes number by number, and may be seen once more with the r
   expect(view.keyboardNode.visible).toBe(false)
   await pass(1300)
   expect([view.keyboardNode.visible, view.btnAgainNode.visible, view.replyVal]).toEqual([true, false, '11'])
+})
+
+test('a flashed power has its exponent between number and equals sign', async () => {
+  const { questionLabelNode: label } = open(Light, [{ t: 'pf_square', q: '12', a: '61917364224', ext: 10 }])
+  await pass(100)
+  const { x = 0, width = 0 } = label.child('ext') ?? {}
+  const start = widthIn(label, label.text.slice(0, -1))
+  expect([label.text.at(-1), x, x + width <= start]).toEqual(['=', widthIn(label, '12'), true])
 })
 
 test('a gear holds from the next item on, whatever the question says', async () => {

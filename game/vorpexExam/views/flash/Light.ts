@@ -1,5 +1,6 @@
 import { ItemRun } from '#shared/flash/ItemRun'
 import { flashedTexts, isRunningSum } from '#shared/operands'
+import { widthIn } from '#shared/text/measure'
 import type { ExamHost, ViewStartOptions } from '../../model/contract.ts'
 import { $_color } from '../../state/theme.ts'
 import { Util } from '../../Util/Util.ts'
@@ -105,13 +106,17 @@ export class Light extends distracted(keypadView(lightUI), 'free') {
     const { questionLabelNode: label, question, width, height } = this
     this.playSwitch()
     this.setUserSpeed()
-    label.set({ text: Util.replaceEqualSign(this.exam.qparams, this.texts[index]), visible: true })
-    const radical = index === 0 ? addExt(label, question, flashedTexts(question, true)[0] ?? '', this) : 0
-    if (!isRunningSum(question) && !label.text.includes('≈')) label.text += '='
+    const text = this.texts[index]
+    label.set({ text, visible: true })
+    const radicand = flashedTexts(question, true)[0] ?? ''
+    const { power = 0, root = 0 } = index === 0 ? addExt(label, question, radicand, this) : {}
+    const sign = Util.replaceEqualSign(this.exam.qparams, '') || (isRunningSum(question) ? '' : '=')
+    // Behind the exponent, not under it.
+    if (sign) label.text += ' '.repeat(Math.ceil(power / widthIn(label, ' '))) + sign
     const left = this.paddingLeft
     const room = width - left - (this.isBeside ? this.paddingRight + left / 2 : left)
-    const scale = Math.min(1, room / (label.width + radical))
-    const x = left + (room - (label.width - radical) * scale) / 2
+    const scale = Math.min(1, room / (label.width + root))
+    const x = left + (room - (label.width - root) * scale) / 2
     label.set({ scaleX: scale, scaleY: scale, x, y: (height - label.height * scale) / 2 })
     this.disturbText(label)
     return this.time

@@ -9,20 +9,21 @@ interface Look {
   drawLineColor: string
 }
 
-/** Puts the exponent or the root sign of a question at the label's number; gives the sign's width. */
+/** Puts the exponent or the root sign of a question at the label's number; gives the width of either. */
 export function addExt(
   label: Label,
   { t = '', ext = '' }: ExamQuestion,
   radicand: string,
   { smallSqrt: { font, bold, color }, drawLineColor }: Look,
-): number {
+): { power?: number; root?: number } {
   const small = (share: number) =>
     new Label().set({ text: String(ext), fontSize: label.fontSize * share, font, bold, color })
   if (t.startsWith('pf_')) {
     const exponent = label.addChild(small(2 / 3))
     exponent.set({ name: 'ext', x: label.width, y: -exponent.height / 2 })
+    return { power: exponent.width }
   }
-  if (!t.startsWith('kf_')) return 0
+  if (!t.startsWith('kf_')) return {}
   const { height } = label
   const [width, numberWidth] = [radicalWidth(height), widthIn(label, radicand)]
   const root = rootSign(numberWidth, height, small(1 / 2).set({ x: 60, y: -40 }), {
@@ -31,5 +32,5 @@ export function addExt(
     color: drawLineColor,
   })
   label.addChild(root.set({ x: label.width - numberWidth - width, y: -30 }))
-  return width
+  return { root: width }
 }
