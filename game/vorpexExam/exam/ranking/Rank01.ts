@@ -17,21 +17,16 @@ import {
 
 const enterTime = 600
 const enterPause = 50
-const reserve = 8
 /** Below the last row. */
 const endSpace = 30
 /** Milliseconds for each row that changes: one in a frame, more when frames are very long anyway. */
 const rowTime = 34
 
-/**
- * The live ranking at the left edge. However many players there are, only the rows that can be seen exist; one that
- * leaves is used again for the next that comes.
- */
+/** The live ranking at the left edge. However many players there are, only rows that can be seen are on the stage. */
 export class Rank01 extends rank01UI {
-  /** By player. */
-  private readonly shown = new Map<number, RankItem>()
-  /** Rows out of sight, the longest unused first. One that comes back for its own player needs no new texts. */
-  private readonly spare = new Map<number, RankItem>()
+  /** All of them, in the order of their making. */
+  readonly rankItems: readonly RankItem[]
+  private readonly itemsByPlayer: ReadonlyMap<number, RankItem>
   /** Ranks by player, as the rows show them. */
   private readonly ranks = new Map<number, number>()
   /** Players who come into view as soon as their rows are written. */
@@ -69,19 +64,12 @@ export class Rank01 extends rank01UI {
     this.mouseEnabled = this.vPanel.clipping = this.isTeacherView
     this.span = this.isTeacherView ? this.spanInView() : studentSpan
     if (this.isTeacherView) timers.everyTick(this, this.follow)
+    // Now, since making a row takes longer than a busy frame has time for.
+    this.rankItems = rows.map(row => this.newItem(row))
+    this.itemsByPlayer = new Map(this.rankItems.map(item => [item.id, item]))
     this.renewData()
     this.writeNext(Number.POSITIVE_INFINITY)
     this.enter()
-    // Made ahead, since making a row takes longer than a busy frame has time for.
-    const next = rows
-      .slice(this.shown.size, this.shown.size + reserve)
-      .map(({ id, rank }) => this.take(id, rank))
-    for (const item of next) this.release(item)
-  }
-
-  /** The rows that can be seen. */
-  get rankItems(): RankItem[] {
-    return [...this.shown.values()]
   }
 
   /** Brings counters and rows in line with the ranking. */
@@ -97,13 +85,26 @@ export class Rank01 extends rank01UI {
     this.arrange()
   }
 
+  override destroy(): void {
+    for (const item of this.rankItems) item.destroy()
+    super.destroy()
+  }
+
   private arrange(): void {
     const moves = rankMoves(this.rows, this.ranks, this.span)
-    this.coming = moves.filter(({ row }) => !this.shown.has(row.id))
+    this.coming = moves.filter(({ row }) => !this.itemsByPlayer.get(row.id)?.parent)
     const late = new Set(this.coming.map(({ row }) => row))
-    for (const row of this.rows) if (!late.has(row)) this.ranks.set(row.id, row.rank)
+    for (const row of this.rows) {
+      const item = this.itemsByPlayer.get(row.id)
+      if (!item) continue
+      if (late.has(row)) this.unwritten.delete(item)
+      else {
+        this.ranks.set(row.id, row.rank)
+        this.unwritten.set(item, row)
+      }
+    }
     // All set out together: else two would stand in one place while another place is empty.
-    for (const move of moves) if (!late.has(move.row)) this.unwritten.set(this.lead(move), move.row)
+    for (const move of moves) if (!late.has(move.row)) this.lead(move)
     // News in every frame would else put the writing off for good.
     if (!this.isWriting) timers.everyTick(this, this.writeSome)
     this.isWriting = true
@@ -123,44 +124,37 @@ export class Rank01 extends rank01UI {
     this.isWriting = false
   }
 
-  /** Those who come into view go first. */
+  /** Those who come into view go first, and those who can't be seen last. */
   private *toWrite(): Generator<[RankItem, RankRow]> {
-    for (let move = this.coming.shift(); move; move = this.coming.shift()) yield [this.lead(move), move.row]
-    for (const [item, row] of this.unwritten) {
-      this.unwritten.delete(item)
-      yield [item, row]
+    for (let move = this.coming.shift(); move; move = this.coming.shift()) {
+      const item = this.lead(move)
+      if (item) yield [item, move.row]
+    }
+    for (const isShown of [true, false]) {
+      for (const [item, row] of this.unwritten) {
+        if (Boolean(item.parent) !== isShown) continue
+        this.unwritten.delete(item)
+        if (!isShown) item.standAt(row.rank, Number(this.isTeacherView))
+        yield [item, row]
+      }
     }
   }
 
-  private lead({ row, from, to }: RankMove): RankItem {
+  private lead({ row, from, to }: RankMove): RankItem | undefined {
     this.ranks.set(row.id, row.rank)
-    const item = this.shown.get(row.id) ?? this.take(row.id, from)
+    const item = this.itemsByPlayer.get(row.id)
+    if (!item) return undefined
+    if (!item.parent) {
+      item.standAt(from, Number(isWithin(from, this.span)))
+      this.vPanel.addChild(item)
+    }
     const stays = isWithin(to, this.span)
-    if (from !== to) item.moveTo(to, Number(stays), () => stays || this.release(item))
+    if (from !== to) item.moveTo(to, Number(stays), () => stays || item.removeSelf())
     return item
   }
 
-  private take(id: number, rank: number): RankItem {
-    const [longest] = this.spare.keys()
-    const before = this.spare.has(id) ? id : longest
-    const item = this.spare.get(before) ?? this.vPanel.addChild(this.newItem())
-    this.spare.delete(before)
-    item.id = id
-    item.visible = true
-    item.standAt(rank, Number(isWithin(rank, this.span)))
-    this.shown.set(id, item)
-    return item
-  }
-
-  private release(item: RankItem): void {
-    item.visible = false
-    this.unwritten.delete(item)
-    this.shown.delete(item.id)
-    this.spare.set(item.id, item)
-  }
-
-  private newItem(): RankItem {
-    const item = new RankItem()
+  private newItem(row: RankRow): RankItem {
+    const item = new RankItem(row)
     if (!this.isTeacherView) return item
     item.on('click', this, () => this.selectStudent?.(item.id))
     item.on('mouseover', this, this.point, ['pointer'])
@@ -173,7 +167,7 @@ export class Rank01 extends rank01UI {
 
   /** The rows swing in from the left, one after the other. */
   private enter(): void {
-    for (const [k, item] of this.rankItems.entries()) {
+    for (const [k, item] of this.shown.entries()) {
       item.x = -300
       tweens.to<RankItem>(item, { x: 0 }, enterTime, { ease: ease.backOut, delay: k * enterPause })
     }
@@ -188,9 +182,11 @@ export class Rank01 extends rank01UI {
     const span = this.spanInView()
     if (span.join() === this.span.join()) return
     this.span = span
-    for (const item of this.rankItems) {
-      if (!isWithin(this.ranks.get(item.id) ?? 0, span)) this.release(item)
-    }
+    for (const item of this.shown) if (!isWithin(this.ranks.get(item.id) ?? 0, span)) item.removeSelf()
     this.arrange()
+  }
+
+  private get shown(): RankItem[] {
+    return this.rankItems.filter(({ parent }) => parent)
   }
 }

@@ -13,8 +13,6 @@ const moveTime = 300
 
 /** A player's row in the live ranking. */
 export class RankItem extends rankItemUI {
-  /** Whose row it is now. */
-  id = 0
   /** Its own copy of the row that it shows. */
   studentInfo: RankRow = nobody
   private look = ''
@@ -35,6 +33,11 @@ export class RankItem extends rankItemUI {
     this.setVal(row, { startTween: false })
   }
 
+  /** Whose row it is. */
+  get id(): number {
+    return this.studentInfo.id
+  }
+
   get isDestroyed(): boolean {
     return this.destroyed
   }
@@ -43,8 +46,7 @@ export class RankItem extends rankItemUI {
   setVal(row?: Partial<RankRow>, { startTween = true } = {}): void {
     if (!row) return
     this.write({ ...this.studentInfo, ...row })
-    const { id, rank } = this.studentInfo
-    this.id = id
+    const { rank } = this.studentInfo
     if (this.isFixed) return
     const alpha = Number($_RANK.viewPoint === 'teacher' || isWithin(rank, studentSpan))
     if (startTween) this.moveTo(rank, alpha)

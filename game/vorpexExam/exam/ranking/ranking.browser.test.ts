@@ -40,7 +40,7 @@ const shown = ({ vPanel }: Rank01) =>
     .sort((a, b) => a.y - b.y)
     .map(({ nameLabel }) => nameLabel.text)
 
-test('the live ranking follows a class of 200 with a handful of rows', async () => {
+test('the live ranking follows a class of 200 with a handful of rows on the stage', async () => {
   const rows = people(200)
   const panel = stage.addChild(new Rank01(rows, 100))
   expect(shown(panel)).toEqual(rows.slice(0, 14).map(({ name }) => name))
@@ -51,6 +51,10 @@ test('the live ranking follows a class of 200 with a handful of rows', async () 
   const names = ['生60(我)', ...Array.from({ length: 13 }, (_, i) => `生${i + 1}`)]
   await expect.poll(() => shown(panel)).toEqual(names)
   expect(panel.vPanel.children.length).toBeLessThan(25)
+  // The others are kept up to date as well, and none changes its player.
+  const texts = () => panel.rankItems.map(({ id, rank }) => [id, rank.text])
+  const ranks = new Map(rows.map(({ id, rank }) => [id, String(rank)]))
+  await expect.poll(texts, { timeout: 9000 }).toEqual(people(200).map(({ id }) => [id, ranks.get(id)]))
 })
 
 test('a phone that gets news with every long frame still shows all rows', async () => {
