@@ -7,7 +7,7 @@ export const patience = 12_000
 /** After this another one goes out beside it, in case a silent line has swallowed it. */
 const pause = 4000
 
-/** For what may arrive more than once. A late answer counts for nothing here; `ask` may use it all the same. */
+/** Gives the first answer; `ask` sees the later ones too. For what may reach the service more than once. */
 export async function untilAnswered<Reply>(ask: () => Promise<Reply>): Promise<Reply> {
   let requests = 0
   try {
