@@ -487,11 +487,11 @@ describe('listening', () => {
     ])
   })
 
-  test('a request without a reply is given up after twenty seconds', async () => {
+  test('a request without a reply is given up after ten seconds', async () => {
     const detach = vi.fn()
     speak.mockImplementationOnce((_, hook) => new Promise(() => hook({ detach })))
     await start(sums('listen', {}, '7'))
-    expect(await film([19_950, 50], () => asked().length)).toEqual([1, 2])
+    expect(await film([9950, 50], () => asked().length)).toEqual([1, 2])
     expect(detach).toHaveBeenCalledOnce()
   })
 })
