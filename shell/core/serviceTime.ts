@@ -9,7 +9,7 @@ let question: Promise<void> | undefined
 /** The service's time of day. Tablets of schools are hours or days late: what has a date begins by this. */
 export const serviceTime = (): number => clock.now() + ahead.value
 
-/** The detail of a room of the student's tells it, also where the pages lie on the device itself. It is asked once. */
+/** The detail of a room of the student's tells it, also where the pages lie on the device itself. */
 export function learnServiceTime(roomId: number): Promise<void> {
   question ??= ask(roomId).catch(error => {
     question = undefined
@@ -17,6 +17,11 @@ export function learnServiceTime(roomId: number): Promise<void> {
   })
   return question
 }
+
+// Whoever has corrected the device's time meanwhile has moved the page's clock: that took it for a sleep.
+globalThis.document?.addEventListener('visibilitychange', () => {
+  question = undefined
+})
 
 async function ask(id: number): Promise<void> {
   const { servertime } = (await Api.Vorpex.getPkRoomDetail({ id })).payload
