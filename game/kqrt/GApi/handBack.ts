@@ -2,11 +2,17 @@ import { type Sprite, stage, timers } from '#stage'
 import { audio, Sound } from '#stage/sound'
 import { GApi } from './GApi.ts'
 
-/**
- * A contest is over. What its screen shows stays as a picture until the host has left: it takes no taps, and nothing of
- * it moves, sounds or waits any more, whatever the view is. Only the screen's own timers run on, for its last saves.
- */
+/** A contest is over, and its last answers are saved. */
 export function handBack(screen: Sprite): void {
+  standStill(screen)
+  GApi.post('goFinish')
+}
+
+/**
+ * What the screen shows stays as a picture until the host has left: it takes no taps, and nothing of it moves, sounds or
+ * waits any more, whatever the view is. Only the screen's own timers run on, for its last saves.
+ */
+export function standStill(screen: Sprite): void {
   screen.mouseEnabled = false
   timers.holdOthers(screen)
   // Taps anywhere swing a hammer, and music comes back with the page.
@@ -17,7 +23,6 @@ export function handBack(screen: Sprite): void {
   audio.muted = true
   // The view has still to come back from its last answer, and may play its verdict.
   queueMicrotask(endSounds)
-  GApi.post('goFinish')
 }
 
 /** Whoever waits for the end of one, or for its file, does so in vain. */

@@ -160,3 +160,18 @@ test('an answer whose save has failed is saved after the end', async () => {
   await pass(2000)
   expect(save).toHaveBeenCalledTimes(2)
 })
+
+test('while the end waits for an old save, the last question counts down no more', async () => {
+  const block = sums('light', { intervalTime: 0.01, time: 10 })
+  save.mockReturnValueOnce(new Promise(() => {}))
+  exam = openExam(
+    contestOf([block, block], { timeLimits: [1000, 2000], init: { ...lightning, partWaitTime: '1,1' } }),
+  )
+  await skipIntro(exam)
+  await pass(500)
+  await exam.confirmPromise('1')
+  await pass(4000)
+  expect([exam.isFinished, exam.modeIndex]).toEqual([true, 2])
+  await pass(11_000)
+  expect([exam.replies.length, post.mock.calls.filter(([method]) => method === 'goFinish')]).toEqual([1, []])
+})

@@ -2,6 +2,7 @@
 
 import { questionStarted } from '#shared/keypad/secondTap'
 import { timers } from '#stage'
+import { standStill } from '../../GApi/handBack.ts'
 import type { Replayable, TemplateEntry } from '../../model/contract.ts'
 import type { ContestReply } from '../../model/records.ts'
 import { Util } from '../../Util/Util.ts'
@@ -125,6 +126,7 @@ export function finish(this: Exam): void {
   this.closeQuestion()
   this.stopRest()
   this.stopTeamPacing()
+  standStill(this)
   this.endSaved()
 }
 
