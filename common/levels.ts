@@ -1,7 +1,7 @@
 import type { GameSettings } from './wire/settings.ts'
 
 /** The countdown that begins a round, and a level of several kinds of questions. */
-const countdown = 3000
+export const countdown = 3000
 /** A level's name shows for two seconds after its rest, which ends half a second early. */
 export const naming = 1500
 

@@ -3,6 +3,8 @@ import { sessionData } from '#common/storage'
 import { attack } from '#common/wire/castle'
 import { read } from '#common/wire/lenient'
 import type { QuestionBlock } from '#common/wire/questions'
+import type { RoundPlayer } from '#common/wire/room'
+import type { GameSettings } from '#common/wire/settings'
 import { stage, timers } from '#stage'
 import { Exam } from '../../game/vorpexExam/exam/Exam.ts'
 import { loadGame } from '../../game/vorpexExam/Games/loadGame.ts'
@@ -11,6 +13,7 @@ import { serverEvents } from '../../game/vorpexExam/socket/serverEvents.ts'
 import { wsManager } from '../../game/vorpexExam/socket/wsManager.ts'
 import { $_RANK, $_USER, StudentList } from '../../game/vorpexExam/state/round.ts'
 import { setUpRound } from '../../game/vorpexExam/state/roundChanges.ts'
+import { getDateTimeCurrent } from '../../game/vorpexExam/state/serverTime.ts'
 import { CastleGame } from '../../service/castle/CastleGame.ts'
 import type { Clock } from '../../service/clock.ts'
 import { normalPace } from '../../service/pace.ts'
@@ -33,6 +36,12 @@ export interface DuelOptions {
   hasGears?: boolean
   /** Already under way, as a student finds it who comes back. */
   isRunning?: boolean
+  /** What differs from the usual settings of the game. */
+  game?: GameSettings
+  /** Seconds since the round's start. */
+  begun?: number
+  /** As the room has booked them. */
+  players?: RoundPlayer[]
 }
 
 /** The service's timers run by the stage's time, so that a test can hold both. */
@@ -51,17 +60,17 @@ export const tell = (event: string, data?: unknown): void =>
 /** Everybody is in the room, and the game has been loaded. */
 async function gather(
   { game }: RoundKind,
-  { blocks = [sums], classmates = 5, lives = 0, hasGears }: DuelOptions,
+  { blocks = [sums], classmates = 5, lives = 0, hasGears, game: own, begun = 0 }: DuelOptions,
 ) {
   await loadGame(game.gameType === 'relay' ? 'relay' : 'castle')
   const time = 60 * (game.timeLimit ?? 0)
   setUpRound({
-    gameSettings: hasGears ? { ...game, studentCanControlSpeed: true } : game,
+    gameSettings: { ...game, ...own, ...(hasGears && { studentCanControlSpeed: true }) },
     questions: [...blocks],
     roundId: 1,
     heart: lives,
     time,
-    starttime: Date.now(),
+    starttime: getDateTimeCurrent() - 1000 * begun,
   })
   sessionData.remove('replies')
   const others = Array.from({ length: classmates }, (_, k) => ({
@@ -76,7 +85,7 @@ async function gather(
 /** Opens the exam, and stands in for the room's ranking. The classmates answer every few seconds. */
 function openExam(
   classmates: readonly number[],
-  isRunning = false,
+  { isRunning = false, players = [] }: DuelOptions,
   answered?: (id: number, isRight: boolean) => void,
 ): Exam {
   const rows = StudentList.map(({ id }) => ({ userId: id, qright: 0, qwrong: 0 }))
@@ -91,7 +100,7 @@ function openExam(
   }
   Object.defineProperty(wsManager, 'isConnected', { value: true, configurable: true })
   wsManager.saveAnswer = report => reply(() => count($_USER.id, report.a === 'T'))
-  const exam = stage.addChild(new Exam({}, isRunning ? { pkRoundPlayerVOList: [] } : {}))
+  const exam = stage.addChild(new Exam({}, isRunning ? { pkRoundPlayerVOList: players } : {}))
   const random = seeded(1)
   for (const id of classmates) {
     timers.loop(2500 + 3000 * random(), exam, () => {
@@ -150,9 +159,9 @@ export async function playCastle(options: CastleOptions = {}) {
     }
     tell('SERVER_GAME_INFO', game.info)
   } else game.seat(classmates)
-  return { game, exam: openExam(classmates, isRunning, (id, isRight) => game.classmateAnswered(id, isRight)) }
+  return { game, exam: openExam(classmates, options, (id, isRight) => game.classmateAnswered(id, isRight)) }
 }
 
 export async function playRelay(options: DuelOptions = {}): Promise<Exam> {
-  return openExam(await gather(kinds.relay(), { classmates: 4, ...options }), options.isRunning)
+  return openExam(await gather(kinds.relay(), { classmates: 4, ...options }), options)
 }

@@ -166,6 +166,13 @@ test('a student without lives gets no questions, also without a role and when th
   expect([panel.visible, panel.canStart, board.centerTipBox.visible]).toEqual([false, false, true])
 })
 
+test('after the last life no further question is counted', async () => {
+  const { exam, panel } = await open({ isRunning: true, lives: 1, classmates: 0 })
+  panel.confirm('9')
+  await pass(5000)
+  expect([exam.current, panel.visible]).toEqual([0, false])
+})
+
 test('a second choice moves the role, frees its point and brings other skills', async () => {
   const { board } = await open({ isRunning: false })
   tell('SERVER_GAME_SELECT_ROLE', { userId: 7, roleId: 1, pointId: 2 })

@@ -57,6 +57,7 @@ export class Castle extends CastleChoice {
     handleStart: () => {
       if (this.isPlaying) return
       this.clearSkillCDStorage()
+      this.exam?.playBegins()
       this.startGame()
     },
     handleCreateMonster: told(newMonster, ({ tid, maxHp, ...values }) => {

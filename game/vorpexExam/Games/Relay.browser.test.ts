@@ -105,3 +105,36 @@ test('the music rests while the page is hidden, and a round that is over stays w
   vi.restoreAllMocks()
   Object.assign($_RANK, { musicSettings })
 })
+
+/** Two levels of 20 seconds: 6.5 to 26.5 and 33 to 53. */
+const inLevels = () => {
+  const time = { levelName: '', minute: 0, second: 20, temCount: 1 }
+  const set = [time, time]
+  const levelSettings = {
+    levelCount: 2,
+    grassTime: 5,
+    minute: 0,
+    second: 0,
+    rule1: 1,
+    loopType: '',
+    set,
+  } as const
+  const blocks = [1, 2].map(levelIndex => ({
+    templates: { group: 'watch', id: 'watch', levelIndex },
+    questions: [1, 2].map(a => ({ t: 'plus', q: `${a},0`, a: `${a}` })),
+  }))
+  return { blocks, game: { gameType: 'relay', mode: 'level', levelSettings } } as const
+}
+
+test.each([
+  ['in a level', 10, [0, '0:17', false, false]],
+  ['in the rest', 30, [2, '', true, false]],
+  ['in the next level', 40, [2, '0:13', false, false]],
+  ['after the last', 60, [-1, '', false, true]],
+])('who comes back into a race in levels %s is where the class is', async (_, begun, expected) => {
+  const { exam } = await open({ ...inLevels(), begun, isRunning: true, classmates: 0 })
+  await pass(100)
+  const { timeNode, notice, current, isAnswerDisabled } = exam
+  const left = timeNode.visible ? timeNode.text.slice(4) : ''
+  expect([current, left, notice.visible, isAnswerDisabled]).toEqual(expected)
+})

@@ -217,21 +217,28 @@ export const duelBoard = mixin((Layout: Class<BoardNodes>) => {
       // A board that finds its game running gets here while the exam is still being set up.
       await Promise.resolve()
       if (this.destroyed || exam.isAnswerDisabled) return
-      const hasFinished = exam.current < 0 && exam.rankInfo.pkRoundPlayerVOList !== undefined
-      if (exam.current < 0 && exam.templateSettings.length > 0) exam.current = 0
-      const kind = exam.getTemplateNameForNotice()
-      if (kind) {
-        await exam.notice.show(kind, exam.skipCountDown)
-        if (this.destroyed) return
-        exam.skipCountDown = false
-        exam.notice.hide()
-      }
+      const due = exam.due()
+      if (due.task === 'question' && due.index > 0 && due.begins > exam.roundTime()) {
+        // The rest before a level announces it.
+        exam.current = due.index - 1
+      } else await this.announce(exam)
+      if (this.destroyed) return
       // The notice's end has set the countdown of a question going.
-      if (hasFinished || !this.hasQuestions()) exam.onendTimer()
+      if (due.task !== 'question' || !this.hasQuestions()) exam.onendTimer()
       if (!this.hasQuestions()) return
       panel.visible = this.queModel.skin === checkSkins.on
       panel.canStart = true
-      if (!hasFinished) exam.waitFor(exam.current)
+      exam.follow()
+    }
+
+    private async announce(exam: Exam): Promise<void> {
+      if (exam.current < 0 && exam.templateSettings.length > 0) exam.current = 0
+      const kind = exam.getTemplateNameForNotice()
+      if (!kind) return
+      await exam.notice.show(kind, exam.skipCountDown)
+      if (this.destroyed) return
+      exam.skipCountDown = false
+      exam.notice.hide()
     }
 
     override destroy(): void {

@@ -47,6 +47,7 @@ import { RoomQuestions } from './round/RoomQuestions.ts'
 import { RoundEnd } from './round/RoundEnd.ts'
 import { bookedAnswers } from './round/reconnection.ts'
 import { roomEvents } from './round/roomEvents.ts'
+import { Standing } from './round/Standing.ts'
 import { Surroundings } from './round/Surroundings.ts'
 import { TimeBar } from './round/TimeBar.ts'
 import { Services } from './Services.ts'
@@ -74,6 +75,7 @@ const parts = [
   SpeechEntries,
   Levels,
   Refills,
+  Standing,
   LiveRound,
   Practising,
   Surroundings,
@@ -185,6 +187,7 @@ export class Exam extends Object.assign(withParts(examUI, parts), typeTests) imp
     if (this.destroyed) return
     log.info('Exam destroy - 开始清理资源')
     stage.off('keydown', this, this.onTeachKeyboardInput)
+    this.dropStanding()
     this.htmlHideScroll()
     this.reports.stop()
     this.destroySpeech()

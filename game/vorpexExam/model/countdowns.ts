@@ -1,6 +1,9 @@
 import type { TemplateSetting } from './contract.ts'
 import { kindOf } from './kinds.ts'
 
+/** How long a verdict stays, unless its sound ends before. */
+export const verdictTime = 1900
+
 export const hasReadingTime = ({ id, readTimes }: TemplateSetting): boolean =>
   Boolean(readTimes && kindOf(id)?.question.isTimed)
 

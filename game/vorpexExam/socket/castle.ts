@@ -24,6 +24,12 @@ export function replaceGameInfo(next: GameInfo): void {
   Object.assign($_gameInfo, next)
 }
 
+const usualWait = 30
+
+/** Seconds that the students have to choose their roles. */
+export const roleSelectWait = (): number =>
+  $_gameInfo.roleSelectWaitTime || $_RANK.gameSettings.roleSelectWaitTime || usualWait
+
 /** Time zones are so many milliseconds apart, or a multiple of it, and never more than these. */
 const zoneStep = 15 * 60_000
 const farthestZones = 26 * 3_600_000

@@ -4,7 +4,7 @@ import { versionLess } from '#common/numbers'
 import { type Box, type Button, ease, type Image, type Label, stage, timers, tweens } from '#stage'
 import { PKgames } from '../../data/PKgames.ts'
 import { seededRandom } from '../../model/seeds.ts'
-import { $_gameInfo, localTime } from '../../socket/castle.ts'
+import { $_gameInfo, localTime, roleSelectWait } from '../../socket/castle.ts'
 import { wsManager } from '../../socket/wsManager.ts'
 import { $_RANK, $_USER, StudentList } from '../../state/round.ts'
 import { startRoleSelectAt } from '../../state/roundChanges.ts'
@@ -27,7 +27,6 @@ export interface RoleOffer
 
 /** Rooms that admit older apps than this offer only the roles that those know. */
 const newRoles = { since: '1.0.5', firstId: 6 }
-const usualWait = 30
 
 /** The castle board while the students choose their places and roles. */
 export class CastleChoice extends CastleRoles {
@@ -202,9 +201,8 @@ export class CastleChoice extends CastleRoles {
 
   updateRoleSelectBoxTime(): void {
     if (!$_RANK.roleSelectStartTime) return
-    const wait = $_gameInfo.roleSelectWaitTime || $_RANK.gameSettings.roleSelectWaitTime || usualWait
     const passed = Math.max(0, getDateTimeCurrent() - $_RANK.roleSelectStartTime)
-    const left = Math.ceil(Math.max(0, wait - Math.floor(passed / 1000)))
+    const left = Math.ceil(Math.max(0, roleSelectWait() - Math.floor(passed / 1000)))
     this.roleSelectTimeBox.child<Label>('val')?.set({ text: String(left) })
     if (left === 0) this.stopRoleSelectTimer()
   }

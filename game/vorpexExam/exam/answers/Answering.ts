@@ -28,6 +28,7 @@ export class Answering {
     const time = now - (this.startTimes[index] ?? now)
     const { reply, entries } = judge(group, questions.slice(index), value, time, exact, forced)
     for (const [k, entry] of entries.entries()) this.replyPush({ index: current + k, reply: entry })
+    this.noteDone(reply.r)
     if (reply.r === 'F') {
       this.askAgain(current)
       this.hearts?.vBlood(-1)

@@ -121,6 +121,7 @@ export class Rendering {
   /** A question that this page can't show is neither right nor wrong. Teachers go on by themselves. */
   passOver(this: Exam): void {
     const goesOn = !this.isOnlooker && !isTeaching()
+    this.noteDone()
     this.showMaskTip('暂不支持这种题目', goesOn ? '下一题马上开始' : '')
     if (goesOn) timers.once(unknownPause, this, this.confirmDone)
   }

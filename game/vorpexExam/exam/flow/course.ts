@@ -5,7 +5,6 @@ import { hasReadingTime } from '../../model/countdowns.ts'
 import { $_RANK, isTeaching } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
 import { storedQuestions, storedReplies } from '../questions/paper.ts'
-import { enterRound } from '../round/entry.ts'
 
 /** Where the questions of an exam come from, and what follows an answer. */
 export interface Course {
@@ -39,7 +38,7 @@ export const listCourse: Course = {
     exam.setUp()
     if (exam.mode === 'preview') exam.initPreview()
     exam.startSpeech()
-    enterRound(exam)
+    exam.enterRound()
   },
 
   showTitle: (exam, index) => exam.showListTitle(index),

@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { sessionData } from '#common/storage'
+import { type RoomDetail, readRoomDetail } from '#common/wire/room'
+import { stage } from '#stage'
 import { SApi } from '../../SApi/SApi.ts'
 import { wsManager } from '../../socket/wsManager.ts'
 import { $_GET } from '../../state/address.ts'
@@ -125,8 +127,8 @@ test.each([
   ['in a rest', 25, [0], '2 rest 3'],
   ['in a later level', 40, [0], '2 0:10'],
   ['in the last one', 70, [], '4 0:06'],
-  ['through with a level before the class, in the rest', 9, [0, 1], '2 rest 1'],
-  ['through with a level before the class, in the next', 15, [0, 1, 2], '3 0:17'],
+  ['through with a level before the class, in the rest', 9, [0, 1], '2 rest 3'],
+  ['through with a level before the class, in the next', 15, [0, 1, 2], '3 0:19'],
   ['after the last level', 80, [4], '-1 答题时间结束！'],
 ])('a student enters %s', async (_, begun, answered, expected) => {
   useClass(begun)
@@ -188,6 +190,40 @@ test('after the last life no level is announced any more, and the round still en
   expect([scene(exam), exam.view?.keyboardNode?.visible]).toEqual(['0 undefined', false])
   await pass(2700)
   expect(scene(exam)).toBe('0 ended')
+})
+
+test.each([
+  ['who is through', { results: '[{"i":5,"a":"T","isEnd":"T"}]' }, '已完成作答'],
+  ['without a life', { qwrong: 1, results: '[{"i":0,"a":"F"}]' }, undefined],
+])('a student %s comes back, and sees the places with the class', async (_, player, shown) => {
+  useClass(70)
+  Object.assign($_RANK, { heart: 1 })
+  const exam = await open(player)
+  expect([tip(exam), exam.current]).toEqual([shown, -1])
+  await pass(6200)
+  expect(exam.isPkEnded).toBe(true)
+})
+
+test.each([
+  ['sets the device forward out of sight stays where the class is', 5, '0 0:08'],
+  ['sleeps is where the class has come to', 35, '2 0:05'],
+])('who %s', async (_, passed, expected) => {
+  useClass(10)
+  Object.assign($_RANK, { roundId: 5 })
+  const exam = await open()
+  const servertime = getDateTimeCurrent() + 1000 * passed
+  let answer = (_: { payload: RoomDetail }): void => {}
+  const asked = vi.spyOn(SApi, 'getPkRoomDetail').mockReturnValue(new Promise(done => (answer = done)))
+  stage.event('hidden')
+  sleep(35_000)
+  stage.event('shown')
+  await pass(1000)
+  expect(scene(exam)).toBe('0 0:13')
+  answer({ payload: readRoomDetail({ pkRoundStatus: 'RUNNING', pkRoundId: 5, servertime }) })
+  await pass(200)
+  expect(scene(exam)).toBe(expected)
+  Object.assign($_RANK, { timeOffset: 0, lastServerTime: 0 })
+  asked.mockRestore()
 })
 
 test('a teacher who comes late, too, is where the class is', async () => {

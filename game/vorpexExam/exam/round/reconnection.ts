@@ -4,6 +4,7 @@ import { SApi } from '../../SApi/SApi.ts'
 import { isOf } from '../../state/ranking.ts'
 import { holdPushes } from '../../state/roomQuestions.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
+import { TimeCalibration } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
 
 /**
@@ -14,9 +15,13 @@ export async function bookedAnswers(exam: Exam): Promise<Answer[]> {
   holdPushes()
   const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId })
   if (exam.destroyed) return []
-  const { pkRoundStatus, pkRoundId, pkRoundPlayerVOList } = payload
+  const { pkRoundStatus, pkRoundId, pkRoundPlayerVOList, servertime } = payload
+  const answers = readResults(pkRoundPlayerVOList.find(isOf($_USER.id))?.results ?? '')
   void changeRoundStatus(pkRoundStatus)
-  if (isUnderWay(pkRoundStatus) && pkRoundId === $_RANK.roundId) exam.catchUp(payload)
+  if (servertime) TimeCalibration.calibrateServerTime(servertime)
+  // Whoever has gone on elsewhere meanwhile comes in anew, too.
+  const isSame = isUnderWay(pkRoundStatus) && pkRoundId === $_RANK.roundId && !exam.isBehind(answers)
+  if (isSame) exam.catchUp(payload)
   else exam.backToReadyRoom()
-  return readResults(pkRoundPlayerVOList.find(isOf($_USER.id))?.results ?? '')
+  return answers
 }

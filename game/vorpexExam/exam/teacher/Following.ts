@@ -6,6 +6,7 @@ import { rankRow } from '../../state/ranking.ts'
 import { $_RANK, isFollowing, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
+import { placeOf, type Situation } from '../round/due.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
 import { bookedVerdict, comparedVerdict, typedAnswer } from './verdicts.ts'
 
@@ -53,8 +54,7 @@ export class Following {
     if (!row) return
     this.updateTeacherView()
     const jump = () => this.jumpToStudentCurrentQuestion(row)
-    const asked = this.playableScreens().length + (this.repeated.get(id)?.length ?? 0)
-    if (row.right + row.wrong >= asked) this.showStudentCompletionTip(row)
+    if (this.hasFinished(row)) this.showStudentCompletionTip(row)
     else if (isOutOfLives(row) || !row.lastU) jump()
     else this.showAnswerAnimation(typedAnswer(row.lastU), jump, this.lastVerdictOf(row))
   }
@@ -184,10 +184,20 @@ export class Following {
     else this.showAnswerAnimation(typedAnswer(row.lastU), ...replay)
   }
 
+  hasFinished(this: Exam, { id, right, wrong }: RankRow): boolean {
+    return right + wrong >= this.playableScreens().length + (this.repeated.get(id)?.length ?? 0)
+  }
+
+  /** What a student is through with. Where levels end by time some questions stay unanswered, and only the last tells. */
+  doneBy(this: Exam, { right, wrong, qIndex }: RankRow): Situation['done'] {
+    const count = right + wrong
+    const last = count > 0 && this.shouldUseTimeNodeCountdown() ? [{ i: qIndex, t: 0 }] : []
+    return [...this.screensDone(count), ...last]
+  }
+
   /** The last screen, for a student who is through, or is asked the mistakes once more. */
-  questionOfStudent(this: Exam, { right, wrong, qIndex }: RankRow): number {
-    const due = Math.max(this.questionDue(right + wrong, qIndex), this.firstOpenQuestion())
-    return Math.min(due, this.playableScreens().at(-1) ?? 0)
+  questionOfStudent(this: Exam, row: RankRow): number {
+    return Math.min(placeOf(this.situation(row)), this.playableScreens().at(-1) ?? 0)
   }
 
   private noteMistake(this: Exam, id: number, place: number): void {

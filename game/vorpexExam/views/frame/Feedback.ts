@@ -4,10 +4,8 @@ import type { Sound } from '#stage/sound'
 import { Game } from '../../Game.ts'
 import { FONT_TYPE } from '../../lang.ts'
 import type { ExamHost } from '../../model/contract.ts'
+import { verdictTime } from '../../model/countdowns.ts'
 import { method } from '../../Util/method.ts'
-
-/** How long a verdict stays unless its sound ends before. */
-const duration = 1900
 
 /** What a view shows and plays after an answer. */
 export class Feedback {
@@ -68,13 +66,13 @@ export class Feedback {
     sound.once('end', this.over)
     if (method.checkAllowToPlay('resultSound'))
       Game.audioResume(() => (this.sound === sound || !this.isAnimated) && sound.play())
-    timers.once(this.isAnimated ? duration : 0, this.view, this.timeUp)
+    timers.once(this.isAnimated ? verdictTime : 0, this.view, this.timeUp)
   }
 
   private readonly timeUp = (): void => {
     if (this.isBrisk || !this.sound?.playing()) this.over()
     // A sound that is broken off tells of no end.
-    else timers.once(duration, this.view, this.timeUp)
+    else timers.once(verdictTime, this.view, this.timeUp)
   }
 
   /** Comes by the sound's end or by the clock. */

@@ -1,0 +1,191 @@
+import { countdown } from '#common/levels'
+import { type Answer, type RoundPlayer, readResults } from '#common/wire/room'
+import { stage, timers } from '#stage'
+import { GApi } from '../../GApi/GApi.ts'
+import { verdictTime } from '../../model/countdowns.ts'
+import { roleSelectWait } from '../../socket/castle.ts'
+import { wsManager } from '../../socket/wsManager.ts'
+import { isOf, rankRow } from '../../state/ranking.ts'
+import { $_RANK, $_USER, duelOfRound, livesLeft } from '../../state/round.ts'
+import { getDateTimeCurrent } from '../../state/serverTime.ts'
+import { method } from '../../Util/method.ts'
+import type { Exam } from '../Exam.ts'
+import { type Due, dueNow, type Situation } from './due.ts'
+
+/** How long the exam waits before it looks for new questions again. */
+export const patience = 1000
+/** So long without a question a student who is early is told to wait. */
+const emptyPatience = 2000
+/** A relay race is counted down before its first notice. */
+const relayStart = 3500
+/** A page that was out of sight for longer may have slept. */
+const blink = 1000
+
+type Done = Situation['done'][number] & Partial<Pick<Answer, 'a'>>
+
+/** A castle game begins when all have chosen their roles; the first answers tell it to whoever comes later. */
+function openingOf(players: readonly RoundPlayer[]): number {
+  const duel = duelOfRound()
+  if (duel !== 'castle') return (duel ? relayStart : 0) + countdown
+  const answers = players.flatMap(({ results }) => readResults(results).map(({ t }) => t - $_RANK.starttime))
+  return Math.min(1000 * roleSelectWait() + countdown, ...answers)
+}
+
+const verdictLength = (): number => (method.checkGameSetting('resultAniEnabled') ? verdictTime : 0)
+
+/** Asks what the student has to do, and has the exam do it. Whatever may have changed that calls `follow`. */
+export class Standing {
+  /** What the student is through with: as the room had booked it, and what was answered here since. */
+  private readonly done: Done[] = []
+  /** Milliseconds from the round's start to its first question. */
+  private opening: number | undefined
+  /** When the page went out of sight. The round's time stands still there until the service tells how late it is. */
+  private leftAt: number | undefined
+  private isAsleep = false
+  /** Since when there has been no question for the student. */
+  emptySince: number | undefined
+
+  /** Shows the first question, or leads whoever comes later to where the class and the own answers are. */
+  enterRound(this: Exam): void {
+    const { pkRoundPlayerVOList: players = [] } = this.rankInfo
+    this.opening ??= openingOf(players)
+    if (this.isOnlooker) this.recallMistakes(players)
+    else {
+      const { results = '', qtotal = 0 } = players.find(isOf($_USER.id)) ?? {}
+      const shift = verdictLength() - $_RANK.starttime
+      const answers = readResults(results).map(answer => ({ ...answer, t: answer.t + shift }))
+      this.done.push(...this.screensDone(qtotal), ...answers)
+    }
+    stage.on('hidden', this, this.leave).on('shown', this, this.wake)
+    if (this.due().task === 'end') {
+      this.endCountdown()
+      // The room may stay open for long.
+      GApi.post('showCloseBtn')
+    } else this.follow()
+  }
+
+  /** The castle's roles are chosen. */
+  playBegins(this: Exam): void {
+    this.opening = this.roundTime() + countdown
+  }
+
+  /** The question on screen is answered, or can't be. */
+  noteDone(this: Exam, a?: Answer['a']): void {
+    this.done.push({ i: this.current, t: this.roundTime() + verdictLength(), ...(a && { a }) })
+  }
+
+  /** The verdict is told; its sound may have been short. */
+  followAnswer(this: Exam): void {
+    const last = this.done.at(-1)
+    if (last) last.t = this.roundTime()
+    this.follow()
+  }
+
+  /** Milliseconds since the class has begun. */
+  roundTime(): number {
+    const now = this.isAsleep ? this.leftAt : undefined
+    return (now ?? getDateTimeCurrent()) - $_RANK.starttime
+  }
+
+  /** Whether the room has an answer to a question that this page hasn't come to. */
+  isBehind(this: Exam, answers: readonly Answer[]): boolean {
+    const known = Math.max(this.current, ...this.done.map(({ i }) => i))
+    return !this.isOnlooker && answers.some(({ i }) => i > known)
+  }
+
+  /** The service has told the time. */
+  awake(this: Exam): void {
+    this.isAsleep = false
+    this.calibrateClockTime()
+  }
+
+  due(this: Exam): Due {
+    return dueNow(this.situation())
+  }
+
+  /** Does what is due, and looks again when that may have changed. */
+  follow(this: Exam): void {
+    if (this.isPkEnded) return
+    const due = this.due()
+    if (due.task === 'end') this.endWithClass()
+    else if (this.isOnlooker) this.followClass(due)
+    else if (due.task === 'wait') this.waitForClass(due)
+    else if (!this.isAnswerDisabled && this.go(due.index) === false) timers.once(patience, this, this.follow)
+  }
+
+  /** What tells where the student stands; for a teacher, the student who is followed. */
+  situation(this: Exam, row = this.isTeacherView ? this.selectedStudent : rankRow()): Situation {
+    const { heart, gameSettings } = $_RANK
+    const wrong = Math.max(row?.wrong ?? 0, this.done.filter(({ a }) => a === 'F').length)
+    return {
+      game: gameSettings,
+      opening: this.opening ?? countdown,
+      now: this.roundTime(),
+      list: this.templateSettings,
+      done: this.isTeacherView && row ? this.doneBy(row) : this.done,
+      lives: heart && !this.isOnlooker ? livesLeft({ wrong }) : undefined,
+      alone: this.ownLevel(),
+    }
+  }
+
+  /** Where only the number of answers is known: the last of so many screens. */
+  screensDone(this: Exam, count: number): Done[] {
+    const screens = this.playableScreens()
+    return screens
+      .slice(0, count)
+      .slice(-1)
+      .map(i => ({ i, t: 0 }))
+  }
+
+  /** While a round has time left, its room may send more questions any moment. */
+  tellDone(this: Exam): void {
+    this.emptySince ??= timers.now()
+    const isNew = this.questions.length === 0 || timers.now() - this.emptySince < emptyPatience
+    if (!($_RANK.time > 0 && isNew)) this.showDone()
+  }
+
+  private waitForClass(this: Exam, { isOutOfLives, ends }: Extract<Due, { task: 'wait' }>): void {
+    // A level's time has taken the question away.
+    if (this.current >= 0 && !this.done.some(({ i }) => i === this.current)) this.endFlow()
+    if (!isOutOfLives) this.tellDone()
+    timers.once(Math.min(patience, ends - this.roundTime()), this, this.follow)
+  }
+
+  /** A teacher keeps to the class and to the followed student; a preview has neither. */
+  private followClass(this: Exam, due: Exclude<Due, { task: 'end' }>): void {
+    const row = this.selectedStudent
+    const index = row ? this.questionOfStudent(row) : due.task === 'question' ? due.index : this.current
+    let wait = due.task === 'wait' ? due.ends - this.roundTime() : Number.POSITIVE_INFINITY
+    if (row && this.hasFinished(row)) this.showStudentCompletionTip(row)
+    else if (!this.isShown(index) && this.go(index) === false) wait = patience
+    if (Number.isFinite(wait)) timers.once(wait, this, this.follow)
+  }
+
+  /** A duel game has noted its first question before it shows it. */
+  private isShown(this: Exam, index: number): boolean {
+    return index === this.current && this.startTimes.length > 0
+  }
+
+  /** Out of sight: the device may sleep, or be set to another time. */
+  private leave(this: Exam): void {
+    if (!this.isAsleep) this.leftAt = getDateTimeCurrent()
+  }
+
+  /** Only the service tells how late it is now, and whether the round still runs. */
+  private wake(this: Exam): void {
+    const isLive = $_RANK.mode === 'pro' && this.mode !== 'preview' && !this.isPkEnded
+    if (!isLive || getDateTimeCurrent() - (this.leftAt ?? 0) < blink) return
+    this.isAsleep = true
+    void this.reports.reconnected()
+  }
+
+  dropStanding(this: Exam): void {
+    stage.off('hidden', this, this.leave).off('shown', this, this.wake)
+  }
+
+  /** Without a line, or where another device has taken over, the places are not known. */
+  private endWithClass(this: Exam): void {
+    if (wsManager.isLost) this.endCountdown()
+    else this.rankEnds()
+  }
+}
