@@ -11,6 +11,7 @@ import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import { method } from '../../Util/method.ts'
 import type { Exam } from '../Exam.ts'
 import { type Due, dueNow, type Situation } from './due.ts'
+import { lookAfterSleep } from './reconnection.ts'
 
 /** How long the exam waits before it looks for new questions again. */
 export const patience = 1000
@@ -20,6 +21,7 @@ const emptyPatience = 2000
 const relayStart = 3500
 /** A page that was out of sight for longer may have slept. */
 const blink = 1000
+const lookPause = 3000
 
 type Done = Situation['done'][number] & Partial<Pick<Answer, 'a'>>
 
@@ -176,7 +178,13 @@ export class Standing {
     const isLive = $_RANK.mode === 'pro' && this.mode !== 'preview' && !this.isPkEnded
     if (!isLive || getDateTimeCurrent() - (this.leftAt ?? 0) < blink) return
     this.isAsleep = true
-    void this.reports.reconnected()
+    this.lookAround()
+  }
+
+  /** Again and again, unless the room tells something by itself. */
+  private lookAround(this: Exam): void {
+    const again = () => this.isAsleep && timers.once(lookPause, this, this.lookAround)
+    if (this.isAsleep) lookAfterSleep(this).catch(again)
   }
 
   dropStanding(this: Exam): void {

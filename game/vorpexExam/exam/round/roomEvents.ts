@@ -16,7 +16,7 @@ export function roomEvents(exam: Exam): RoomEventHandlers {
       replay()
       exam.needToChangeRank = true
       exam.gameTemplate?.updateAllUsersHearts?.()
-      exam.calibrateClockTime()
+      exam.awake()
     },
     handleRankCountDown: () => exam.startCountdown(lastSeconds),
     handleRankFinish(results) {

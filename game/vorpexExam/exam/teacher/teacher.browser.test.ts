@@ -105,7 +105,8 @@ test('a teacher who comes back finds the followed student at the mistakes', asyn
 })
 
 test('a teacher who comes back reads where the student is, and the class moves on by its clock', async () => {
-  const levelSettings = { rule1: 1, set: [{ second: 30 }, { second: 30 }] }
+  const time = { minute: 0, second: 30 }
+  const levelSettings = { rule1: 1, set: [time, time] }
   const questions = [1, 2].map(levelIndex => part('watch', 4, { levelIndex }))
   Object.assign($_RANK, {
     viewPoint: 'teacher',
