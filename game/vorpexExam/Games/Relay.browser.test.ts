@@ -69,6 +69,8 @@ test('a teacher drags the track, follows a runner by a tap, and switches the ran
   await pass(50)
   expect([board.lockUserId, board.gameBox.x, board.studentSelectedArrows.size]).toEqual([3001, 0, 1])
 
+  const { modeCheckBox } = board
+  expect(modeCheckBox.y + modeCheckBox.displayHeight).toBeLessThan(exam.gameAction?.qLabelBox.y ?? 0)
   expect([exam.rank?.visible, exam.studentInfoLabel?.visible]).toEqual([true, true])
   const { x, y } = board.rankCheckBox.toStage({ x: 25, y: 25 })
   tap(x, y)

@@ -15,6 +15,7 @@ import { Sound } from '#stage/sound'
 import { Exam } from '../exam/Exam.ts'
 import { Game } from '../Game.ts'
 import { getLang } from '../lang.ts'
+import { boxOf, freePlace } from '../model/freePlaces.ts'
 import { soundAddress } from '../Resource.ts'
 import { $_RANK } from '../state/round.ts'
 import { method } from '../Util/method.ts'
@@ -211,7 +212,10 @@ export const duelBoard = mixin((Layout: Class<BoardNodes>) => {
     async handOver(panel: GameAction): Promise<void> {
       const { exam } = panel
       if (this.isTeacherView) {
-        this.modeCheckBox.set({ visible: true, x: stage.width - this.modeCheckBox.width, y: 25, zOrder: 1 })
+        const { modeCheckBox } = this
+        const corner = { ...boxOf(modeCheckBox), x: stage.width - modeCheckBox.width, y: 25 }
+        const place = freePlace(corner, [boxOf(panel.qLabelBox)], stage)
+        modeCheckBox.set({ ...place, visible: true, zOrder: 1 })
         this.showRanking(true)
       }
       // A board that finds its game running gets here while the exam is still being set up.
