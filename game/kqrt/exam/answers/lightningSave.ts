@@ -73,16 +73,11 @@ export function resumeVerdict(this: Exam, question: number): boolean {
 
 /** The host may close the page at the end, so an answer that the line holds up gets some time before, though not for ever. */
 export function endSaved(this: Exam, seconds = 60): void {
-  const isAwaited = seconds > 0 && this.store.read('awaitedVerdict', awaitedVerdict) !== undefined
   this.waitTips.visible = false
-  if (!isAwaited) {
-    handBack(this)
-    return
-  }
-  // Else a question that has run out of time could still be answered.
-  this.template?.ui.stop?.()
-  this.showWaitLabel(waitText, 50)
-  timers.once(1000, this, this.endSaved, [seconds - 1])
+  if (seconds > 0 && this.store.read('awaitedVerdict', awaitedVerdict)) {
+    this.showWaitLabel(waitText, 50)
+    timers.once(1000, this, this.endSaved, [seconds - 1])
+  } else handBack(this)
 }
 
 export async function checkResult(this: Exam, isLast: 0 | 1, part = this.modeIndex): Promise<ApiReply> {
