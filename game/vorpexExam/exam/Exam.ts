@@ -44,6 +44,7 @@ import { Duel } from './round/Duel.ts'
 import { LiveRound } from './round/LiveRound.ts'
 import { Practising } from './round/Practising.ts'
 import { RoomQuestions } from './round/RoomQuestions.ts'
+import { RoundClock } from './round/RoundClock.ts'
 import { RoundEnd } from './round/RoundEnd.ts'
 import { bookedAnswers } from './round/reconnection.ts'
 import { roomEvents } from './round/roomEvents.ts'
@@ -76,6 +77,7 @@ const parts = [
   Levels,
   Refills,
   Standing,
+  RoundClock,
   LiveRound,
   Practising,
   Surroundings,
@@ -187,7 +189,7 @@ export class Exam extends Object.assign(withParts(examUI, parts), typeTests) imp
     if (this.destroyed) return
     log.info('Exam destroy - 开始清理资源')
     stage.off('keydown', this, this.onTeachKeyboardInput)
-    this.dropStanding()
+    this.endWatch()
     this.htmlHideScroll()
     this.reports.stop()
     this.destroySpeech()

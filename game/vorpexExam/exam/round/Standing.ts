@@ -1,17 +1,15 @@
 import { countdown } from '#common/levels'
 import { type Answer, type RoundPlayer, readResults } from '#common/wire/room'
-import { stage, timers } from '#stage'
+import { timers } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { verdictTime } from '../../model/countdowns.ts'
 import { roleSelectWait } from '../../socket/castle.ts'
 import { wsManager } from '../../socket/wsManager.ts'
 import { isOf, rankRow } from '../../state/ranking.ts'
 import { $_RANK, $_USER, duelOfRound, livesLeft } from '../../state/round.ts'
-import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import { method } from '../../Util/method.ts'
 import type { Exam } from '../Exam.ts'
 import { type Due, dueNow, type Situation } from './due.ts'
-import { lookAfterSleep } from './reconnection.ts'
 
 /** How long the exam waits before it looks for new questions again. */
 export const patience = 1000
@@ -19,9 +17,6 @@ export const patience = 1000
 const emptyPatience = 2000
 /** A relay race is counted down before its first notice. */
 const relayStart = 3500
-/** A page that was out of sight for longer may have slept. */
-const blink = 1000
-const lookPause = 3000
 
 type Done = Situation['done'][number] & Partial<Pick<Answer, 'a'>>
 
@@ -41,9 +36,6 @@ export class Standing {
   private readonly done: Done[] = []
   /** Milliseconds from the round's start to its first question. */
   private opening: number | undefined
-  /** When the page went out of sight. The round's time stands still there until the service tells how late it is. */
-  private leftAt: number | undefined
-  private isAsleep = false
   /** Since when there has been no question for the student. */
   emptySince: number | undefined
 
@@ -58,7 +50,7 @@ export class Standing {
       const answers = readResults(results).map(answer => ({ ...answer, t: answer.t + shift }))
       this.done.push(...this.screensDone(qtotal), ...answers)
     }
-    stage.on('hidden', this, this.leave).on('shown', this, this.wake)
+    this.watchSleep()
     if (this.due().task === 'end') {
       this.endCountdown()
       // The room may stay open for long.
@@ -83,22 +75,10 @@ export class Standing {
     this.follow()
   }
 
-  /** Milliseconds since the class has begun. */
-  roundTime(): number {
-    const now = this.isAsleep ? this.leftAt : undefined
-    return (now ?? getDateTimeCurrent()) - $_RANK.starttime
-  }
-
   /** Whether the room has an answer to a question that this page hasn't come to. */
   isBehind(this: Exam, answers: readonly Answer[]): boolean {
     const known = Math.max(this.current, ...this.done.map(({ i }) => i))
     return !this.isOnlooker && answers.some(({ i }) => i > known)
-  }
-
-  /** The service has told the time. */
-  awake(this: Exam): void {
-    this.isAsleep = false
-    this.calibrateClockTime()
   }
 
   due(this: Exam): Due {
@@ -166,29 +146,6 @@ export class Standing {
   /** A duel game has noted its first question before it shows it. */
   private isShown(this: Exam, index: number): boolean {
     return index === this.current && this.startTimes.length > 0
-  }
-
-  /** Out of sight: the device may sleep, or be set to another time. */
-  private leave(this: Exam): void {
-    if (!this.isAsleep) this.leftAt = getDateTimeCurrent()
-  }
-
-  /** Only the service tells how late it is now, and whether the round still runs. */
-  private wake(this: Exam): void {
-    const isLive = $_RANK.mode === 'pro' && this.mode !== 'preview' && !this.isPkEnded
-    if (!isLive || getDateTimeCurrent() - (this.leftAt ?? 0) < blink) return
-    this.isAsleep = true
-    this.lookAround()
-  }
-
-  /** Again and again, unless the room tells something by itself. */
-  private lookAround(this: Exam): void {
-    const again = () => this.isAsleep && timers.once(lookPause, this, this.lookAround)
-    if (this.isAsleep) lookAfterSleep(this).catch(again)
-  }
-
-  dropStanding(this: Exam): void {
-    stage.off('hidden', this, this.leave).off('shown', this, this.wake)
   }
 
   /** Without a line, or where another device has taken over, the places are not known. */
