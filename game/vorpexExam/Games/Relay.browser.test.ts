@@ -35,6 +35,13 @@ test('whoever comes back with a mistake to repeat finds the finishing line where
   expect([exam.questions.length, board.finishlLine.x, new Relay([]).finishlLine.x]).toEqual([2, 418, 418])
 })
 
+test('a race shows no lives, and mistakes end it for nobody', async () => {
+  const { exam } = await open({ isRunning: true, classmates: 0, lives: 1 })
+  exam.gameAction?.confirm('0')
+  await pass(5000)
+  expect([exam.current, exam.due().task]).toEqual([1, 'question'])
+})
+
 test('a race that is closed during its countdown neither starts nor announces a question', async () => {
   const { board, exam } = await open({ classmates: 0 })
   expect(board.startStrip.visible).toBe(true)

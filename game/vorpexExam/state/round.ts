@@ -188,3 +188,6 @@ export const choosesSpeed = (): boolean =>
 export const DEFAULT_AVATAR = 'img/defult-avator.png'
 
 export const livesLeft = ({ wrong }: Pick<RankRow, 'wrong'>): number => Math.max(0, $_RANK.heart - wrong)
+
+/** Mistakes cost lives. A relay race shows none, and so takes none. */
+export const hasLives = (): boolean => $_RANK.heart > 0 && duelOfRound() !== 'relay'

@@ -6,7 +6,7 @@ import { verdictTime } from '../../model/countdowns.ts'
 import { roleSelectWait } from '../../socket/castle.ts'
 import { wsManager } from '../../socket/wsManager.ts'
 import { isOf, rankRow } from '../../state/ranking.ts'
-import { $_RANK, $_USER, duelOfRound, livesLeft } from '../../state/round.ts'
+import { $_RANK, $_USER, duelOfRound, hasLives, livesLeft } from '../../state/round.ts'
 import { method } from '../../Util/method.ts'
 import type { Exam } from '../Exam.ts'
 import { type Due, dueNow, type Situation } from './due.ts'
@@ -97,15 +97,14 @@ export class Standing {
 
   /** What tells where the student stands; for a teacher, the student who is followed. */
   situation(this: Exam, row = this.isTeacherView ? this.selectedStudent : rankRow()): Situation {
-    const { heart, gameSettings } = $_RANK
     const wrong = Math.max(row?.wrong ?? 0, this.done.filter(({ a }) => a === 'F').length)
     return {
-      game: gameSettings,
+      game: $_RANK.gameSettings,
       opening: this.opening ?? countdown,
       now: this.roundTime(),
       list: this.templateSettings,
       done: this.isTeacherView && row ? this.doneBy(row) : this.done,
-      lives: heart && !this.isOnlooker ? livesLeft({ wrong }) : undefined,
+      lives: hasLives() && !this.isOnlooker ? livesLeft({ wrong }) : undefined,
       alone: this.ownLevel(),
     }
   }

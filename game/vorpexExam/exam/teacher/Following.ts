@@ -3,7 +3,7 @@ import { type RankPushEntry, type RoundPlayer, readResults } from '#common/wire/
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
 import { rankRow } from '../../state/ranking.ts'
-import { $_RANK, isFollowing, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
+import { hasLives, isFollowing, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
 import { placeOf, type Situation } from '../round/due.ts'
@@ -12,7 +12,7 @@ import { bookedVerdict, comparedVerdict, typedAnswer } from './verdicts.ts'
 
 type Standing = Pick<RankRow, 'name' | 'right' | 'wrong'>
 
-const isOutOfLives = (row: Standing): boolean => $_RANK.heart > 0 && livesLeft(row) === 0
+const isOutOfLives = (row: Standing): boolean => hasLives() && livesLeft(row) === 0
 const countsText = ({ right, wrong }: Standing): string =>
   getLang('答对: 【-x1-】题  答错: 【-x2-】题', { customize: [String(right), String(wrong)] })
 
