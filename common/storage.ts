@@ -72,6 +72,8 @@ export type SessionKey =
   | RunningKey
   /** The level at which a contest without a group goes on after a rest. */
   | 'setDiff'
+  /** The last castle game: "round milliseconds", from the round's start to the choice's end. */
+  | 'castleStart'
   /** What the placement test has found out. */
   | 'aiTestReplies'
   | 'aiTestQuestions'

@@ -1,6 +1,9 @@
 import { expect, test, vi } from 'vitest'
+import { stage } from '#stage'
 import { point, tap } from '#stage/testing'
+import { levels } from '../../../service/rooms/kinds.ts'
 import { type CastleOptions, playCastle, tell } from '../../../workbench/classroom/duelStage.ts'
+import { Exam } from '../exam/Exam.ts'
 import { $_RANK } from '../state/round.ts'
 import { Castle } from './Castle.ts'
 import { useDuelStage } from './testing.ts'
@@ -171,6 +174,22 @@ test('after the last life no further question is counted', async () => {
   panel.confirm('9')
   await pass(5000)
   expect([exam.current, panel.visible]).toEqual([0, false])
+})
+
+test('whoever comes back into a castle in levels finds them where they were', async () => {
+  const { mode, levelSettings } = levels(20, 5, ['一', '二']).game
+  const blocks = [1, 2].map(levelIndex => ({
+    templates: { group: 'watch', id: 'watch', levelIndex },
+    questions: [{ t: 'plus', q: '4,3', a: '7' }],
+  }))
+  const game = { gameType: 'castle', mode, levelSettings } as const
+  const { exam } = await open({ isRunning: false, begun: 10, blocks, game })
+  tell('SERVER_GAME_START', {})
+  await pass(5000)
+  const due = exam.due()
+  expect(due).toMatchObject({ task: 'question', index: 0 })
+  exam.destroy()
+  expect(stage.addChild(new Exam({}, { pkRoundPlayerVOList: [] })).due()).toEqual(due)
 })
 
 test('a second choice moves the role, frees its point and brings other skills', async () => {

@@ -57,7 +57,6 @@ export class Castle extends CastleChoice {
     handleStart: () => {
       if (this.isPlaying) return
       this.clearSkillCDStorage()
-      this.exam?.playBegins()
       this.startGame()
     },
     handleCreateMonster: told(newMonster, ({ tid, maxHp, ...values }) => {
@@ -105,6 +104,7 @@ export class Castle extends CastleChoice {
   /** Ends the choice of roles, and lets the questions begin. */
   startGame(): void {
     this.isPlaying = true
+    this.exam?.playBegins()
     this.stopRoleSelectTimer()
     this.renderAllUserRoles()
     this.withPanel(panel => {

@@ -1,5 +1,6 @@
 import { enemyRow } from '#common/castle/catalogue'
 import { log } from '#common/log'
+import { sessionData } from '#common/storage'
 import type {
   Attack,
   GameInfo,
@@ -79,8 +80,16 @@ export function chooseRole(choice: RoleChoice): void {
 }
 
 export function beginGame(first: NewMonster | undefined): void {
+  if ($_gameInfo.gameProcess !== 'RUNNING')
+    sessionData.set('castleStart', `${$_RANK.roundId} ${getDateTimeCurrent() - $_RANK.starttime}`)
   $_gameInfo.gameProcess = 'RUNNING'
   if (first?.id) addMonster(first)
+}
+
+/** Milliseconds from the round's start to the choice's end, which the service tells only at that moment. */
+export function choiceTime(): number | undefined {
+  const [roundId, time] = (sessionData.get('castleStart') ?? '').split(' ').map(Number)
+  return roundId === $_RANK.roundId ? time : undefined
 }
 
 export function addMonster(values: NewMonster): void {

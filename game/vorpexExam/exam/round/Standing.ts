@@ -3,7 +3,7 @@ import { type Answer, type RoundPlayer, readResults } from '#common/wire/room'
 import { timers } from '#stage'
 import { GApi } from '../../GApi/GApi.ts'
 import { verdictTime } from '../../model/countdowns.ts'
-import { roleSelectWait } from '../../socket/castle.ts'
+import { $_gameInfo, choiceTime, roleSelectWait } from '../../socket/castle.ts'
 import { wsManager } from '../../socket/wsManager.ts'
 import { isOf, rankRow } from '../../state/ranking.ts'
 import { $_RANK, $_USER, duelOfRound, hasLives, livesLeft } from '../../state/round.ts'
@@ -20,12 +20,18 @@ const relayStart = 3500
 
 type Done = Situation['done'][number] & Partial<Pick<Answer, 'a'>>
 
-/** A castle game begins when all have chosen their roles; the first answers tell it to whoever comes later. */
-function openingOf(players: readonly RoundPlayer[]): number {
+/**
+ * A castle game begins when all have chosen their roles. A device that comes later was told no time: the first answer,
+ * and its own coming, are the latest that it can have been.
+ */
+function openingOf(players: readonly RoundPlayer[], now: number): number {
   const duel = duelOfRound()
   if (duel !== 'castle') return (duel ? relayStart : 0) + countdown
+  const chosen = choiceTime()
+  if (chosen !== undefined) return chosen + countdown
   const answers = players.flatMap(({ results }) => readResults(results).map(({ t }) => t - $_RANK.starttime))
-  return Math.min(1000 * roleSelectWait() + countdown, ...answers)
+  const latest = $_gameInfo.gameProcess === 'RUNNING' ? now : Number.POSITIVE_INFINITY
+  return Math.min(1000 * roleSelectWait() + countdown, latest + countdown, ...answers)
 }
 
 const verdictLength = (): number => (method.checkGameSetting('resultAniEnabled') ? verdictTime : 0)
@@ -42,7 +48,7 @@ export class Standing {
   /** Shows the first question, or leads whoever comes later to where the class and the own answers are. */
   enterRound(this: Exam): void {
     const { pkRoundPlayerVOList: players = [] } = this.rankInfo
-    this.opening ??= openingOf(players)
+    this.opening ??= openingOf(players, this.roundTime())
     if (this.isOnlooker) this.recallMistakes(players)
     else {
       const { results = '', qtotal = 0 } = players.find(isOf($_USER.id)) ?? {}
@@ -60,7 +66,7 @@ export class Standing {
 
   /** The castle's roles are chosen. */
   playBegins(this: Exam): void {
-    this.opening = this.roundTime() + countdown
+    this.opening = openingOf(this.rankInfo.pkRoundPlayerVOList ?? [], this.roundTime())
   }
 
   /** The question on screen is answered, or can't be. */
