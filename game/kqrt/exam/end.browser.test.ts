@@ -126,6 +126,20 @@ test.each([
   expect([exam.isFinished, exam.viewNode.children.map(({ visible }) => visible)]).toEqual([true, [false]])
 })
 
+test('the last heart of a lightning group is spent in the last view too', async () => {
+  await start(sums('light'), undefined, { lifes: [2], init: lightning })
+  exam.changeQwrong()
+  exam.changeQwrong()
+  const hearts = exam.loveBox.children
+    .filter(({ visible }) => visible)
+    .map(heart => Reflect.get(heart, 'skin'))
+  expect([exam.isFinished, exam.loveBox.visible, hearts]).toEqual([
+    true,
+    true,
+    ['img/love_2.png', 'img/love_2.png'],
+  ])
+})
+
 test.each([
   ['c0', 'Y', ['T']],
   ['c1', 'N', ['F']],

@@ -4,7 +4,6 @@ import { type DifficultyWalk, stepLevel, walkDifficulty } from '../../model/leve
 import type { ContestTemplateSetting, Verdict } from '../../model/records.ts'
 import type { Exam } from '../Exam.ts'
 import type { ExamState } from '../ExamState.ts'
-import type { Run } from '../run/RunState.ts'
 
 /** Their figures don't stay on screen when the last heart is lost. */
 const leaving = ['defendCastle', 'hitmole', 'findFriend']
@@ -14,19 +13,18 @@ export function changeQwrong(this: Exam): void {
   if (!this.loveBox.visible) return
   this.loseHeart()
   if (!this.isPractice) this.setLiveData()
-  if (this.remainingLifes[this.modeIndex] > 0) {
-    this.updateLoveBox()
-    return
-  }
+  if (this.remainingLifes[this.modeIndex] > 0) return
   if (this.template && leaving.includes(this.template.id)) this.template.ui.hide()
   if (isLightningGroup(this)) this.finishForGood()
   else this.intermission()
 }
 
-export function loseHeart(this: Run): void {
+/** The last one too is seen to go: the contest may end with it, and its last view stays. */
+export function loseHeart(this: Exam): void {
   this.remainingLifes[this.modeIndex]--
   this.store.keep('queswrong', ++this.qwrong)
   this.store.keep('remainingLifes', this.remainingLifes)
+  this.updateLoveBox()
 }
 
 export function updateLoveBox(this: Exam): void {

@@ -3,7 +3,7 @@ import { Label, loader, stage } from '#stage'
 import { packages, uiRoot } from '#stage/packages'
 import { UI_LabaComponent, UI_NumberStepper } from '../../bindings/common.ts'
 import { LoadingBinder, UI_LoadFrame } from '../../bindings/Loading.ts'
-import { UI_BeeBox } from '../../bindings/schulteGame.ts'
+import { UI_AnswerBox, UI_BeeBox } from '../../bindings/schulteGame.ts'
 import { GApi } from '../../GApi/GApi.ts'
 import { examOf, prepareGames, seen, settingOf, tapOn } from '../testing.ts'
 import { Dispatcher } from '../utils/Events/Dispatcher.ts'
@@ -61,6 +61,8 @@ test('each right tap books its item, and the block ends 600 ms after the last', 
   expect(exam.nextQuestion).not.toHaveBeenCalled()
   await pass(100)
   expect([exam.nextQuestion.mock.calls, localStorage.schulteDelete]).toEqual([[[4]], undefined])
+  // A contest that ends here leaves this view on screen.
+  expect(seen(UI_AnswerBox).length).toBe(0)
   expect(posted.mock.calls).toEqual([['antiAddictionStop']])
 })
 

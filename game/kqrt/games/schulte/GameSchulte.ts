@@ -125,6 +125,8 @@ export class GameSchulte implements TemplateView {
     GameData.inst.bFinish = true
     GameData.inst.bWin = isWon
     endBlock(this.exam, this.totalNum)
+    // After a board the scene turns to its keypad for a question of its own, which would stay on screen at the end.
+    queueMicrotask(() => GameWindow.s_instance?.showGame())
   }
 }
 
