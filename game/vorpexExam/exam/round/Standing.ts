@@ -34,7 +34,12 @@ function openingOf(players: readonly RoundPlayer[], now: number): number {
   return Math.min(1000 * roleSelectWait() + countdown, latest + countdown, ...answers)
 }
 
-const verdictLength = (): number => (method.checkGameSetting('resultAniEnabled') ? verdictTime : 0)
+/** How long a verdict stands; only then the student is through with the question. */
+export const verdictLength = (): number => (method.checkGameSetting('resultAniEnabled') ? verdictTime : 0)
+
+/** What the room has booked of a student. */
+export const bookedDone = (results: string | undefined): Answer[] =>
+  readResults(results ?? '').map(answer => ({ ...answer, t: answer.t - $_RANK.starttime + verdictLength() }))
 
 /** Asks what the student has to do, and has the exam do it. Whatever may have changed that calls `follow`. */
 export class Standing {
@@ -51,10 +56,8 @@ export class Standing {
     this.opening ??= openingOf(players, this.roundTime())
     if (this.isOnlooker) this.recallMistakes(players)
     else {
-      const { results = '', qtotal = 0 } = players.find(isOf($_USER.id)) ?? {}
-      const shift = verdictLength() - $_RANK.starttime
-      const answers = readResults(results).map(answer => ({ ...answer, t: answer.t + shift }))
-      this.done.push(...this.screensDone(qtotal), ...answers)
+      const { results, qtotal = 0 } = players.find(isOf($_USER.id)) ?? {}
+      this.done.push(...this.screensDone(qtotal), ...bookedDone(results))
     }
     this.watchSleep()
     if (this.due().task === 'end') {

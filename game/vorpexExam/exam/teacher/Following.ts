@@ -1,5 +1,5 @@
 import { isAskedAgain } from '#common/answers'
-import { type RankPushEntry, type RoundPlayer, readResults } from '#common/wire/room'
+import type { RankPushEntry, RoundPlayer } from '#common/wire/room'
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
 import { rankRow } from '../../state/ranking.ts'
@@ -8,6 +8,7 @@ import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
 import { placeOf, type Situation } from '../round/due.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
+import { bookedDone, verdictLength } from '../round/Standing.ts'
 import { bookedVerdict, comparedVerdict, typedAnswer } from './verdicts.ts'
 
 type Standing = Pick<RankRow, 'name' | 'right' | 'wrong'>
@@ -26,6 +27,8 @@ export class Following {
   private readonly verdicts = new Map<number, boolean | undefined>()
   /** By student: the questions that are asked once more behind all others. */
   private readonly repeated = new Map<number, number[]>()
+  /** By student: the answers, and when each was through with. */
+  private readonly answered = new Map<number, Situation['done'][number][]>()
 
   /** Neither in a demonstration nor in a preview. */
   get isFollowing(): boolean {
@@ -67,6 +70,8 @@ export class Following {
       const row = rows.get(userId)
       if (!row || right + wrong === row.right + row.wrong) continue
       if (wrong > row.wrong) this.noteMistake(userId, i)
+      const answer = { i, t: this.roundTime() + verdictLength() }
+      this.answered.set(userId, [...(this.answered.get(userId) ?? []), answer])
       this.verdicts.set(userId, bookedVerdict({ right, wrong }, row))
       if (userId === this.selectedStudentId && lastU) hasAnswered = true
     }
@@ -85,8 +90,11 @@ export class Following {
   /** What the room has booked of each student. */
   recallMistakes(this: Exam, players: readonly RoundPlayer[]): void {
     this.repeated.clear()
-    for (const { uuserId, results } of players)
-      for (const { i, a } of readResults(results)) if (a === 'F') this.noteMistake(uuserId, i)
+    for (const { uuserId, results } of players) {
+      const answers = bookedDone(results)
+      this.answered.set(uuserId, answers)
+      for (const { i, a } of answers) if (a === 'F') this.noteMistake(uuserId, i)
+    }
   }
 
   /** Lives, keypad and label; the question on screen stays. */
@@ -189,10 +197,11 @@ export class Following {
   }
 
   /** What a student is through with. Where levels end by time some questions stay unanswered, and only the last tells. */
-  doneBy(this: Exam, { right, wrong, qIndex }: RankRow): Situation['done'] {
+  doneBy(this: Exam, { id, right, wrong, qIndex }: RankRow): Situation['done'] {
     const count = right + wrong
-    const last = count > 0 && this.shouldUseTimeNodeCountdown() ? [{ i: qIndex, t: 0 }] : []
-    return [...this.screensDone(count), ...last]
+    const isTimed = count > 0 && this.shouldUseTimeNodeCountdown()
+    const answers = isTimed ? [{ i: qIndex, t: 0 }, ...(this.answered.get(id) ?? [])] : []
+    return [...this.screensDone(count), ...answers]
   }
 
   /** The last screen, for a student who is through, or is asked the mistakes once more. */

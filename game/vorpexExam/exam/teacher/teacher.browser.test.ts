@@ -3,6 +3,7 @@ import { sessionData } from '#common/storage'
 import { stage } from '#stage'
 import { $_GET } from '../../state/address.ts'
 import { $_RANK } from '../../state/round.ts'
+import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import { DigitChoiceBead } from '../../views/beads/DigitChoiceBead.ts'
 import type { Watch } from '../../views/watch/Watch.ts'
 import { Exam } from '../Exam.ts'
@@ -104,20 +105,34 @@ test('a teacher who comes back finds the followed student at the mistakes', asyn
   expect([exam.current, tip(exam)]).toEqual([1, undefined])
 })
 
-test('a teacher who comes back reads where the student is, and the class moves on by its clock', async () => {
+/** Two levels of 30 seconds with a rest of 4.5, begun 20 seconds ago. */
+function watchLevels(): void {
   const time = { minute: 0, second: 30 }
   const levelSettings = { rule1: 1, set: [time, time] }
   const questions = [1, 2].map(levelIndex => part('watch', 4, { levelIndex }))
   Object.assign($_RANK, {
     viewPoint: 'teacher',
-    starttime: Date.now() - 20_000,
+    starttime: getDateTimeCurrent() - 20_000,
     gameSettings: { mode: 'level', levelSettings },
     questions,
   })
+}
+
+test('a teacher who comes back reads where the student is, and the class moves on by its clock', async () => {
+  watchLevels()
   const exam = await open({ qtotal: 2, qright: 2 })
   expect(exam.studentInfoLabel?.text).toBe('正在观察: 小明 (第3/8题)')
   await pass(30_000)
   expect([exam.current, exam.studentInfoLabel?.text]).toEqual([4, '正在观察: 小明 (第5/8题)'])
+})
+
+test('of a student who is in the next level before the class, the teacher sees the time that is left', async () => {
+  watchLevels()
+  const last = { i: 3, a: 'T', t: $_RANK.starttime + 8000 }
+  const exam = await open({ qtotal: 4, qright: 4, results: JSON.stringify([last]) })
+  const before = exam.timeNode.text
+  await pass(3000)
+  expect([exam.current, before, exam.timeNode.text]).toEqual([4, '倒计时：0:25', '倒计时：0:22'])
 })
 
 function teach(...groups: string[]): Exam {
