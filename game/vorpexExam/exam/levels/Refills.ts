@@ -1,5 +1,5 @@
 import { log } from '#common/log'
-import type { QuestionBlock } from '#common/wire/questions'
+import { type QuestionBlock, screenSize } from '#common/wire/questions'
 import { timers } from '#stage'
 import { SApi } from '../../SApi/SApi.ts'
 import { $_RANK, type PracticePart } from '../../state/round.ts'
@@ -65,16 +65,19 @@ export class Refills {
     return refillParts($_RANK.gameSettings.levelSettings, level, $_RANK.parts)
   }
 
-  /** Forced when there is no question left. */
+  /** Forced, it asks however many questions are left. */
   triggerSupplementQuestionsForCurrentLevel(this: Exam, isForced = false): void {
     const level = this.getTemplateIndex()
     const running = this.testLoopReplenishingLevels
     if (!this.isTestLoopTypeEnabled() || level <= 0 || running[level]) return
-    if (!isForced && this.getCurrentLevelRemainQuestionCount() > this.testLoopRefillThreshold) return
+    const left = this.getCurrentLevelRemainQuestionCount()
+    if (!isForced && left > this.testLoopRefillThreshold) return
     const parts = this.getRefillPartsByLoopType(level)
     if (parts.length === 0) return
     running[level] = true
-    Promise.all(parts.map(part => freshBlock(part, level, !isForced)))
+    // Disturbs nobody unless the student waits for the questions.
+    const isQuiet = left > screenSize(this.templateSettings[this.current])
+    Promise.all(parts.map(part => freshBlock(part, level, isQuiet)))
       .then(blocks => {
         // Questions for a level that is over would shift the one on screen.
         if (this.destroyed || this.getTemplateIndex() !== level) return

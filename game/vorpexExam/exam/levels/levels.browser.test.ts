@@ -257,6 +257,8 @@ test('a practice stays in its level, and gets fresh questions also after a failu
   await answer(exam)
   await pass(1000)
   expect([exam.current, exam.isPkEnded]).toEqual([1, false])
+  // An expired login disturbs only a student who has no question left.
+  expect([asked.mock.calls[0][1], asked.mock.lastCall?.[1]]).toEqual([{ isQuiet: true }, { isQuiet: false }])
   asked.mockResolvedValue(part('watch', 9))
   await pass(2100)
   expect([exam.current, exam.modeNameNode.text]).toEqual([2, '看心算(3/13)'])
