@@ -102,14 +102,11 @@ test('whatever the line swallows on the way to a screen, the page shows that it 
   await signedIn(page, site)
   await page.goto('./')
   const again = page.getByRole('button', { name: '重新加载' })
-  for (const [file, goal] of [
-    ['settings.js', ''],
-    ['code/shell-*.css', ''],
-    ['code/shell-*.js', ''],
-    ['code/Set-*.js', '设 置'],
-  ]) {
+  const settings = page.getByRole('button', { name: '设 置' })
+  for (const file of ['settings.js', 'code/shell-*.css', 'code/shell-*.js', 'code/Set-*.js']) {
+    const isNext = file === 'code/Set-*.js'
     await page.route(`**/${file}`, () => {}, { times: 1 })
-    if (goal) await page.getByRole('button', { name: goal }).click()
+    if (isNext) await settings.click()
     else await page.reload({ waitUntil: 'commit' })
     await expect(page.getByRole('status').first()).toBeVisible()
     await expect(again).toBeHidden()
@@ -117,7 +114,7 @@ test('whatever the line swallows on the way to a screen, the page shows that it 
     // The tap comes while the line is away altogether.
     await page.route('./?*', route => route.abort(), { times: 1 })
     await again.click()
-    await expect(page.getByRole('button', { name: '设 置' })).toBeVisible()
+    await expect(isNext ? page.getByRole('heading', { name: '设置' }) : settings).toBeVisible()
   }
 })
 
