@@ -1,6 +1,7 @@
 import { after, group } from '../entry.ts'
 import { classroomPage, classroomScene } from '../hosts/classroom.ts'
 import type { CastleOptions } from './duelStage.ts'
+import { levelBlocks, twoLevels } from './roundsFixtures.ts'
 import { teacherButtons } from './teacherButtons.ts'
 
 const scene = (title: string, options: CastleOptions, role = 'student') =>
@@ -12,6 +13,8 @@ const scene = (title: string, options: CastleOptions, role = 'student') =>
   )
 
 const fight = { isRunning: true, lasted: 56, classmates: 6 }
+const { mode, levelSettings } = twoLevels
+const inLevels = { blocks: levelBlocks, game: { gameType: 'castle', mode, levelSettings } } as const
 const path = (pathId: number) => scene(`The fight on path ${pathId}`, { ...fight, pathId, roleId: pathId })
 const room = (roomId: number) => after(2500, classroomPage(`Room ${roomId}`, { query: { roomId } }))
 
@@ -24,6 +27,7 @@ export default group('Classroom: castle defence', {
   path4: path(4),
   path5: path(5),
   lives: scene('Two lives: answer wrong twice', { ...fight, lives: 2 }),
+  level: scene('The fight in levels', { ...fight, ...inLevels, begun: 10 }),
   fullClass: scene('Twenty defenders', { ...fight, pathId: 4, classmates: 19, lasted: 100 }),
   teacher: scene('The fight, as the teacher sees it', { ...fight, pathId: 2 }, 'teacher'),
   room1011: room(1011),

@@ -3,7 +3,6 @@ import { sessionData } from '#common/storage'
 import { attack } from '#common/wire/castle'
 import { read } from '#common/wire/lenient'
 import type { QuestionBlock } from '#common/wire/questions'
-import type { RoundPlayer } from '#common/wire/room'
 import type { GameSettings } from '#common/wire/settings'
 import { stage, timers } from '#stage'
 import { Exam } from '../../game/vorpexExam/exam/Exam.ts'
@@ -40,8 +39,6 @@ export interface DuelOptions {
   game?: GameSettings
   /** Seconds since the round's start. */
   begun?: number
-  /** As the room has booked them. */
-  players?: RoundPlayer[]
 }
 
 /** The service's timers run by the stage's time, so that a test can hold both. */
@@ -85,7 +82,7 @@ async function gather(
 /** Opens the exam, and stands in for the room's ranking. The classmates answer every few seconds. */
 function openExam(
   classmates: readonly number[],
-  { isRunning = false, players = [] }: DuelOptions,
+  { isRunning = false }: DuelOptions,
   answered?: (id: number, isRight: boolean) => void,
 ): Exam {
   const rows = StudentList.map(({ id }) => ({ userId: id, qright: 0, qwrong: 0 }))
@@ -100,7 +97,7 @@ function openExam(
   }
   Object.defineProperty(wsManager, 'isConnected', { value: true, configurable: true })
   wsManager.saveAnswer = report => reply(() => count($_USER.id, report.a === 'T'))
-  const exam = stage.addChild(new Exam({}, isRunning ? { pkRoundPlayerVOList: players } : {}))
+  const exam = stage.addChild(new Exam({}, isRunning ? { pkRoundPlayerVOList: [] } : {}))
   const random = seeded(1)
   for (const id of classmates) {
     timers.loop(2500 + 3000 * random(), exam, () => {

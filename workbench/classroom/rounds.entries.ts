@@ -1,7 +1,7 @@
-import { boats, levels, timed, twoTeams } from '../../service/rooms/kinds.ts'
+import { boats, timed, twoTeams } from '../../service/rooms/kinds.ts'
 import { after, group, type Query } from '../entry.ts'
 import { classroomPage, classroomScene } from '../hosts/classroom.ts'
-import { products, sums } from './roundsFixtures.ts'
+import { levelBlocks, sums, twoLevels } from './roundsFixtures.ts'
 
 type Rounds = typeof import('./roundsStage.ts')
 
@@ -12,9 +12,7 @@ const round = (title: string, settle: number, play: (rounds: Rounds) => unknown,
   )
 
 const teacher = { role: 'teacher' }
-const twoLevels = levels(30, 10, ['看心算', '乘法小能手']).game
 const { mode, levelSettings } = twoLevels
-const levelBlocks = [sums(30, { levelIndex: 1 }), products(30, { levelIndex: 2 })]
 const tug = twoTeams(3).game
 const timedSums = [1, 2].map(levelIndex => sums(30, { levelIndex, readTimes: 12_000, writeTimes: 9000 }))
 const untimedTug = { ...tug, timeLimitMode: false }

@@ -3,6 +3,7 @@ import { template } from '../../service/data/templates.ts'
 import { makeQuestions } from '../../service/questions/generator.ts'
 import type { QuestionParams } from '../../service/questions/types.ts'
 import { seeded } from '../../service/random.ts'
+import { levels } from '../../service/rooms/kinds.ts'
 
 export const block = (
   group: string,
@@ -24,3 +25,6 @@ export const asLists = (blocks: readonly QuestionBlock[]): [questions: string, t
   JSON.stringify(blocks.flatMap(({ questions }) => questions)),
   JSON.stringify(blocks.flatMap(({ questions, templates }) => questions.map(() => templates))),
 ]
+
+export const twoLevels = levels(30, 10, ['看心算', '乘法小能手']).game
+export const levelBlocks = [sums(30, { levelIndex: 1 }), products(30, { levelIndex: 2 })]

@@ -191,3 +191,5 @@ export const livesLeft = ({ wrong }: Pick<RankRow, 'wrong'>): number => Math.max
 
 /** Mistakes cost lives. A relay race shows none, and so takes none. */
 export const hasLives = (): boolean => $_RANK.heart > 0 && duelOfRound() !== 'relay'
+
+export const isOutOfLives = (row: Pick<RankRow, 'wrong'>): boolean => hasLives() && livesLeft(row) === 0

@@ -2,7 +2,7 @@ import { roleRow } from '#common/castle/catalogue'
 import { log } from '#common/log'
 import { Label, type Sprite, timers } from '#stage'
 import { rankRow } from '../../state/ranking.ts'
-import { $_RANK, $_USER, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
+import { $_RANK, $_USER, isOutOfLives, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
 import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
 import { BulletManager } from '../BulletManager.ts'
 import type { RoleContainer } from '../Roles/RoleContainer.ts'
@@ -155,7 +155,7 @@ export class CastleRoles extends CastleMonsters {
 
   override hasQuestions(): boolean {
     const row = rankRow()
-    return !(row && isOwn({ userId: row.id }) && $_RANK.heart > 0 && livesLeft(row) === 0)
+    return !(row && isOwn({ userId: row.id }) && isOutOfLives(row))
   }
 
   private checkOwnLives(): void {

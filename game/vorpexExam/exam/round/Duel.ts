@@ -29,6 +29,10 @@ export class Duel {
     this.gameTemplate.zOrder = 1
     this.addChild(panel).zOrder = 2
     this.notice.standOverBoard()
-    this.timeNode2.set({ zOrder: 2, color: '#ffffff', stroke: 4, strokeColor: '#000000' })
+    const { timeNode, timeNode2 } = this
+    for (const label of [timeNode, timeNode2])
+      label.set({ zOrder: 2, color: '#ffffff', stroke: 4, strokeColor: '#000000' })
+    // A level's time stands between the question and the keypad.
+    timeNode.top = panel.qLabelBox.y + panel.qLabelBox.height + 10
   }
 }

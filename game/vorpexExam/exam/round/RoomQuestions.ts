@@ -36,7 +36,6 @@ export class RoomQuestions {
   /** The line is back. */
   catchUp(this: Exam, room: RoomDetail): void {
     this.takeBlocks(catchUp(room))
-    this.awake()
     if (this.isOnlooker) this.recallMistakes(room.pkRoundPlayerVOList)
   }
 

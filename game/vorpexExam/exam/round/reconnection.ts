@@ -16,7 +16,8 @@ function goesOn(exam: Exam, room: RoomDetail): boolean {
   void changeRoundStatus(pkRoundStatus)
   if (servertime) TimeCalibration.calibrateServerTime(servertime)
   const isSame = isUnderWay(pkRoundStatus) && pkRoundId === $_RANK.roundId && !exam.isBehind(answersIn(room))
-  if (!isSame) exam.backToReadyRoom()
+  if (isSame) exam.awake()
+  else exam.backToReadyRoom()
   return isSame
 }
 
@@ -35,5 +36,5 @@ export async function bookedAnswers(exam: Exam): Promise<Answer[]> {
 /** After a sleep that the connection may have outlived: the room tells how late it is, without disturbing anybody. */
 export async function lookAfterSleep(exam: Exam): Promise<void> {
   const { payload } = await SApi.getPkRoomDetail({ id: $_RANK.roomId }, { isQuiet: true })
-  if (!exam.destroyed && !exam.isPkEnded && goesOn(exam, payload)) exam.awake()
+  if (!exam.destroyed && !exam.isPkEnded) goesOn(exam, payload)
 }

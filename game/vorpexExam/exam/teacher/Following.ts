@@ -3,7 +3,7 @@ import type { RankPushEntry, RoundPlayer } from '#common/wire/room'
 import { Label } from '#stage'
 import { getLang } from '../../lang.ts'
 import { rankRow } from '../../state/ranking.ts'
-import { hasLives, isFollowing, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
+import { isFollowing, isOutOfLives, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
 import { placeOf, type Situation } from '../round/due.ts'
@@ -13,7 +13,6 @@ import { bookedVerdict, comparedVerdict, typedAnswer } from './verdicts.ts'
 
 type Standing = Pick<RankRow, 'name' | 'right' | 'wrong'>
 
-const isOutOfLives = (row: Standing): boolean => hasLives() && livesLeft(row) === 0
 const countsText = ({ right, wrong }: Standing): string =>
   getLang('答对: 【-x1-】题  答错: 【-x2-】题', { customize: [String(right), String(wrong)] })
 
