@@ -8,7 +8,14 @@ interface Node {
   readonly text?: string
   readonly skin?: string
   readonly children: readonly Node[]
+  readonly parent?: Node
   toStage(point: { x: number; y: number }): { x: number; y: number }
+}
+
+/** The node above all others. */
+interface Stage {
+  readonly deviceWidth: number
+  readonly deviceHeight: number
 }
 
 /** As much of the contest's exam as the tests look at. */
@@ -91,6 +98,22 @@ export class ContestPage implements Table {
   readonly pass = async (ms: number, step = 1000 / 60): Promise<void> => {
     this.passed += ms
     await this.frame.evaluate(([span, each]) => window.pass(span, each), [ms, step])
+  }
+
+  /** Gives the window another size. On a busy machine the stage follows late, and taps would miss until then. */
+  async resize(width: number, height: number): Promise<void> {
+    await this.page.setViewportSize({ width, height })
+    // The shell gives its frame a new shape with its own next frame.
+    await this.page.evaluate(
+      () => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))),
+    )
+    const hasFollowed = (exam: Exam) => {
+      let stage: Node & Partial<Stage> = exam
+      while (stage.parent) stage = stage.parent
+      const isAsLong = (pixels = 0, length: number) => Math.abs(pixels - length * devicePixelRatio) < 1
+      return isAsLong(stage.deviceWidth, innerWidth) && isAsLong(stage.deviceHeight, innerHeight)
+    }
+    await this.frame.waitForFunction(hasFollowed, this.node, { polling: 50 })
   }
 
   /** Moves the device's time of day by so many minutes, while no time passes. */

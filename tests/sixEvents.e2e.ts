@@ -49,7 +49,7 @@ test('from the home screen through the six events to their result, while window 
   for (const [k, { id, score, window }] of events.entries()) {
     const begin = contest.passed
     await contest.hearIntro()
-    await page.setViewportSize({ width: window[0], height: window[1] })
+    await contest.resize(...window)
     const minutes = k % 2 ? -10 : 10
     await contest.correct(minutes)
     await play(contest, id)
