@@ -47,6 +47,7 @@ export class Standing {
   private readonly done: Done[] = []
   /** Milliseconds from the round's start to its first question. */
   private opening: number | undefined
+  private isClosed = false
   /** Since when there has been no question for the student. */
   emptySince: number | undefined
 
@@ -70,6 +71,13 @@ export class Standing {
   /** The castle's roles are chosen. */
   playBegins(this: Exam): void {
     this.opening = openingOf(this.rankInfo.pkRoundPlayerVOList ?? [], this.roundTime())
+  }
+
+  /** The room has closed the round, perhaps after the last level's time has ended it here. */
+  roundCloses(this: Exam): void {
+    this.isClosed = true
+    if (this.isPkEnded) this.endCountdown('end')
+    else this.follow()
   }
 
   /** The question on screen is answered, or can't be. */
@@ -115,6 +123,7 @@ export class Standing {
       done: this.isTeacherView && row ? this.doneBy(row) : this.done,
       lives: hasLives() && !this.isOnlooker ? livesLeft({ wrong }) : undefined,
       alone: this.ownLevel(),
+      isClosed: this.isClosed,
     }
   }
 
@@ -158,7 +167,8 @@ export class Standing {
 
   /** Without a line, or where another device has taken over, the places are not known. */
   private endWithClass(this: Exam): void {
-    if (wsManager.isLost) this.endCountdown()
+    if (this.isClosed) this.endCountdown('end')
+    else if (wsManager.isLost) this.endCountdown()
     else this.rankEnds()
   }
 }

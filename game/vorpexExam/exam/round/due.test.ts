@@ -62,6 +62,7 @@ test.each<[string, Partial<Situation>, second: number, string]>([
   ['has used up early levels', { ...levels(), done: answers([1, 8], [3, 20]) }, 60, 'through until 76'],
   ['has lost the last life in a level', { ...levels(), done: answers([0, 5]), lives: 0 }, 9, 'out until 76'],
   ['comes after the last level', { ...levels(), done: answers([0, 5]) }, 76, 'end'],
+  ['sees the room close the round', { ...levels(), done: answers([0, 5]), isClosed: true }, 9, 'end'],
   ['came late into a race’s levels', { ...levels(), opening: 6500 }, 5, '0 from 6.5 to 26.5'],
   ['has no levels by time', levels(4), 80, '0 from 0 to ever'],
   ['plays alone', { ...levels(), alone: { level: 1, end: 50_000 } }, 40, '0 from 0 to 50'],

@@ -19,6 +19,8 @@ export interface Situation {
   lives?: number | undefined
   /** Who plays without the class's clock: the level that has begun with its first question, and its end. */
   alone?: { level: number; end: number } | undefined
+  /** The room has closed the round. */
+  isClosed?: boolean
 }
 
 /** What a student has to do: a question between two times, waiting for the class's end, or nothing any more. */
@@ -72,9 +74,9 @@ export function placeOf(situation: Situation): number {
 
 /** The one answer for whoever begins, comes late, comes back, wakes, has answered, or sees a level's time run out. */
 export function dueNow(situation: Situation): Due {
-  const { list, done, lives, now } = situation
+  const { list, done, lives, now, isClosed } = situation
   const end = classEnd(situation)
-  if (now >= end) return { task: 'end' }
+  if (isClosed || now >= end) return { task: 'end' }
   const index = placeOf(situation)
   const isOutOfLives = lives === 0
   if (isOutOfLives || done.some(({ isEnd }) => isEnd) || !canShow(index, list))

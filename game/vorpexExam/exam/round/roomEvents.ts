@@ -25,7 +25,7 @@ export function roomEvents(exam: Exam): RoomEventHandlers {
       exam.updateRank()
       exam.htmlHideScroll()
       void changeRoundStatus('FINISHED')
-      exam.endCountdown('end')
+      exam.roundCloses()
     },
     [handleReconnect]: () => void exam.reports.reconnected(),
     handleRoundCreated: () => exam.backToReadyRoom(),
