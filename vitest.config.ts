@@ -31,6 +31,8 @@ export default mergeConfig(
           extends: true,
           // A missing picture is missing, not the first page of a site.
           appType: 'mpa',
+          // Every page runs it first; found only then, its packages would reload a test that has begun.
+          optimizeDeps: { entries: ['common/builtIns.ts'] },
           test: {
             name: 'browser',
             include: ['**/*.browser.test.ts'],
