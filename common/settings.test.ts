@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import { runInNewContext } from 'node:vm'
 import { expect, test } from 'vitest'
 import { localSettings } from '../tools/localSettings.ts'
-import { type PageSettings, settingsFault } from './settings.ts'
+import { type PageSettings, settingsFault, unknownSettings } from './settings.ts'
 
 const local = localSettings(8090)
 const faultWith = (changed: object, origin = 'https://pages.example') =>
@@ -68,8 +68,26 @@ test('portraits that are handed to others need an address that is not only on th
   expect(faultWith({ avatarBaseUrl: '' })).toBe('')
 })
 
+test('a name that nothing reads is told with the one that was meant, and stops no page', () => {
+  const given = {
+    ...local,
+    avatarBaseURL: '',
+    oldSetting: 1,
+    service: { ...local.service, Main: '' },
+    contestDevelopment: { ...developers, contest: 'https://dev.example/', places: [] },
+  }
+  expect(unknownSettings(given)).toEqual([
+    'avatarBaseURL (avatarBaseUrl?)',
+    'oldSetting',
+    'service.Main (main?)',
+    'contestDevelopment.places',
+  ])
+  expect(settingsFault(given, 'https://pages.example')).toBe('')
+})
+
 test('a copy of the example that nobody has filled in is told as such', () => {
   const example = runInNewContext(`${readFileSync('docs/settings.example.js', 'utf8')};pageSettings`)
+  expect(unknownSettings(example)).toEqual([])
   expect(settingsFault(example, 'https://pages.example')).toMatch(
     /^设置有误：service\.main、[^；]*、legalChildrenPrivacyUrl 还是示例中的网址$/,
   )

@@ -155,9 +155,10 @@ const contestRules: Rules<NonNullable<PageSettings['contestDevelopment']>> = {
 
 const isRule = (value: object): value is Rule<unknown> => 'faultOf' in value
 
-/** The settings that a `settings.js` gives, and the names of those that are missing or wrong, the latter by their fault. */
+/** The settings that a `settings.js` gives, and the names of those that are missing, unknown or wrong, the last by their fault. */
 function read(given: unknown, origin?: string) {
   const missing: string[] = []
+  const unknown: string[] = []
   const wrong = new Map<string, string[]>()
   const blame = (name: string, fault: string) => wrong.set(fault, [...(wrong.get(fault) ?? []), name])
 
@@ -170,6 +171,11 @@ function read(given: unknown, origin?: string) {
   }
 
   function readGroup<Group extends object>(group: Rules<Group>, values: unknown, prefix = ''): Group {
+    for (const key of Object.keys(recordOf(values))) {
+      if (key in group) continue
+      const meant = Object.keys(group).find(name => name.toLowerCase() === key.toLowerCase())
+      unknown.push(prefix + key + (meant ? ` (${meant}?)` : ''))
+    }
     const members = Object.entries<object>(group).map(([key, rule]) => {
       const [name, value] = [prefix + key, recordOf(values)[key]]
       if (isRule(rule)) return [key, readOne(rule, value, name)]
@@ -186,10 +192,13 @@ function read(given: unknown, origin?: string) {
   // The service hands a portrait's address to others, for whom this machine is their own.
   const pages = parsed(String(origin))
   if (pages && isThisMachine(pages) && !others.avatarBaseUrl) missing.push('avatarBaseUrl')
-  return { settings, missing, wrong }
+  return { settings, missing, unknown, wrong }
 }
 
 export const { settings } = read(globalThis.pageSettings)
+
+/** Names that nothing reads. They keep no page from working: another release may know them. */
+export const unknownSettings = (given: unknown): string[] => read(given).unknown
 
 /** What keeps the pages from working with these settings, for whoever runs them; empty when all is well. */
 export function settingsFault(given: unknown, origin: string): string {

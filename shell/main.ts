@@ -1,5 +1,5 @@
 import { log } from '#common/log'
-import { settingsFault } from '#common/settings'
+import { settingsFault, unknownSettings } from '#common/settings'
 import { keepSettings } from './core/start/keepSettings.ts'
 import { start } from './core/start.ts'
 import './style/index.css'
@@ -8,6 +8,7 @@ import './style/index.css'
 declare function startFailed(reason?: string): void
 
 keepSettings().catch(log.warn)
+for (const name of unknownSettings(globalThis.pageSettings)) log.warn('[settings.js] unknown name:', name)
 const fault = settingsFault(globalThis.pageSettings, window.location.origin)
 if (fault) {
   startFailed(`settings.js ${fault}`)
