@@ -9,6 +9,7 @@ import { prepareGames, tapOn } from '../games/testing.ts'
 import type { TemplateView } from '../model/contract.ts'
 import { type Block, type ContestOptions, contestOf } from '../model/testing.ts'
 import { SApi } from '../SApi/SApi.ts'
+import type { PK } from '../views/competition/PK.ts'
 import { guestViews } from '../views/guests.ts'
 import type { Exam } from './Exam.ts'
 import { addGuest, openExam, skipIntro } from './testing.ts'
@@ -113,6 +114,21 @@ test.each(rows)('after the end $setting.group is a picture', async (block, Guest
   for (const place of exam.viewNode.children) tapOn(place)
   expect(picture(stage).split('\n')).toEqual(shown)
   expect(exam.replies).toHaveLength(replies)
+  for (const doing of doings) expect(doing).not.toHaveBeenCalled()
+})
+
+test('an elimination in a timed part ends with its last answer, and nothing of it goes on', async () => {
+  const { questions, setting } = sums('pk')
+  await start({ questions: questions.slice(0, 1), setting }, guestViews.PK, { timeLimits: 60_000 })
+  const view = exam.template?.ui as PK
+  tapOn(view.keyboardBtn1Node)
+  tapOn(view.keyboardBtnOkNode)
+  expect(post.mock.calls.filter(([method]) => method === 'goFinish')).toHaveLength(1)
+  await pass(50)
+  const shown = picture(stage)
+  vi.clearAllMocks()
+  await pass(7000)
+  expect([picture(stage) === shown, view.tipsText.visible]).toEqual([true, false])
   for (const doing of doings) expect(doing).not.toHaveBeenCalled()
 })
 
