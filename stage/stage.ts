@@ -130,6 +130,8 @@ class Stage extends Sprite {
       position: 'relative',
       touchAction: 'none',
       userSelect: 'none',
+      // Safari's name for it.
+      webkitUserSelect: 'none',
     })
     const host = parent ?? document.body
     host.append(this.canvas)
