@@ -23,5 +23,16 @@ export const exceptions: Readonly<Record<string, readonly string[]>> = {
     'resize',
     'scrollbar-width',
     ':focus-visible',
+    'text-size-adjust: none',
+  ],
+  'a tablet has no such pointer': [
+    'cursor: pointer',
+    'cursor: default',
+    'cursor: move',
+    'cursor: not-allowed',
+  ],
+  'only a flex box took them later, and here they stand in grids': [
+    'align-content: start',
+    'place-self: end',
   ],
 }

@@ -21,6 +21,8 @@ test.each<[sheet: string, found: string[]]>([
   ['a { translate: 1px; --size: 4cqw }', ['translate', 'cqw']],
   ['a:has(b) { color: color-mix(in srgb, red, blue) }', [':has', 'color-mix()']],
   ['a { height: 100vh; height: 100dvh }', []],
+  ['a { overflow: clip; --overflow: clip; background: url(clip.png) }', ['overflow: clip']],
+  ['a { overflow-wrap: break-word; overflow-wrap: anywhere }', []],
   ['@supports (height: 1dvh) { a { height: 100dvh } } @container (width > 1px) {}', ['@container']],
 ])('the style %s uses %j above the floor', (sheet, found) => {
   expect(aboveFloorInStyles([sheet])).toEqual(found)

@@ -25,7 +25,14 @@ function inDeclaration(declaration: Declaration): string[] {
   // An older browser keeps the value before; a custom property takes any value, and fails where it is used.
   if (!prop.startsWith('--') && follows(prop)) return []
   const functions = namesIn(value, /([a-z-]+)\(/g).filter(name => isNew(types[name] ?? types.color[name]))
-  return [...namesIn(value, newUnit), ...functions.map(name => `${name}()`)]
+  const words = namesIn(value, /(?<![\w.#-])([a-z][a-z-]+)(?![\w(-])/g).filter(word =>
+    isNew(properties[prop]?.[word], prefix),
+  )
+  return [
+    ...namesIn(value, newUnit),
+    ...functions.map(name => `${name}()`),
+    ...words.map(word => `${prop}: ${word}`),
+  ]
 }
 
 /** What style sheets use above the floor without a fallback. */
