@@ -2,9 +2,11 @@ import { afterEach, beforeAll, describe, expect, test, vi } from 'vitest'
 import { castle } from '#common/castle/catalogue'
 import { between, type PathId, type Place, pathIds, rolePoints } from '#common/castle/paths'
 import { Animation, type Sprite, timers } from '#stage'
+import { applyDrawingOrders } from '#stage/node/drawingOrder'
 import { loadDuel } from '../../Resource.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import { clearCastleSkillCDStorage } from '../../state/skillStorage.ts'
+import { MageRole } from './kinds/MageRole.ts'
 import { Role_IceMage } from './Role_IceMage.ts'
 import { Role_Traveler as EarlierTraveler } from './Role_Taoist2.ts'
 import { Role_Taoist2 } from './Role_Taoist3.ts'
@@ -205,8 +207,29 @@ test("a mage's circle stays fast until 1500 ms after the last attack", () => {
 
 test.each(roleSheets)('the name of $roleName stands in front of all that the role shows', ({ roleId }) => {
   open()
-  const { drawnChildren, nameLabel } = arena.place(roleId, roleId <= cannon ? 3 : 5, classmate, '小红')
-  expect(drawnChildren.at(-1)).toBe(nameLabel)
+  const container = arena.place(roleId, roleId <= cannon ? 3 : 5, classmate, '小红')
+  arena.board.playElfErrorAnimation(container)
+  applyDrawingOrders()
+  expect(container.drawnChildren.at(-1)).toBe(container.nameLabel)
+})
+
+test('no circle lies over anybody, and it leaves with its mage', () => {
+  open(4)
+  arena.spawn(1, { distance: 0, hp: 9999 })
+  const points = rolePoints(4).flatMap(({ kind }, index) => (kind === 's2' ? [index + 1] : []))
+  const mages = points.map((point, i) => arena.place(i % 2 ? iceMage : fireMage, point, -point, '小红'))
+  const circles = mages.flatMap(({ roleInstance }) =>
+    roleInstance instanceof MageRole && roleInstance.magicCircle ? [roleInstance.magicCircle] : [],
+  )
+  expect(circles).toHaveLength(points.length)
+  applyDrawingOrders()
+  const order = arena.board.gameBox.drawnChildren
+  const heights = (nodes: readonly Sprite[]) => nodes.map(node => order.indexOf(node))
+  const standing = heights([...mages, ...arena.board.monsters])
+  expect(Math.max(...heights(circles))).toBeLessThan(Math.min(...standing))
+
+  arena.place(traveler, points[0], -points[0])
+  expect(circles.map(({ destroyed }) => destroyed).lastIndexOf(true)).toBe(0)
 })
 
 test("a mage reckons along the board's path, there and back", () => {

@@ -111,8 +111,8 @@ export class CastleRoles extends CastleMonsters {
       height: 30,
       align: 'center',
       valign: 'middle',
-      // Over a mage's magic circle too.
-      zOrder: 3,
+      // Over the figures of attacks and moods, which come later.
+      zOrder: 1,
       fontSize: 20,
       color: '#FFFFFF',
       stroke: 2,

@@ -9,6 +9,9 @@ import type { LandingPoint, RoleContainer } from '../RoleContainer.ts'
 
 type MagicCircle = Image & { magicCircleZ: number; magicCircleBaseX: number; magicCircleBaseY: number }
 
+/** Only the scenery lies behind a circle: it is so wide that it would hide the neighbours' names. */
+const behindAll = 1
+
 /** One attack of a mage. */
 export interface Cast {
   container: RoleContainer
@@ -70,10 +73,11 @@ export abstract class MageRole extends BaseRole {
   }
 
   override getStartPoint(container: RoleContainer, _roleId?: number, _hitKey?: string): Point3 | undefined {
-    const { x = 0, magicCircleZ = 80 } = this.magicCircle ?? {}
     const footing = this.footing(container)
     if (!footing) this.isIceBallAttacking = false
-    return footing && { x: footing.baseX + x, y: footing.baseY, z: magicCircleZ }
+    if (!footing) return undefined
+    const { x = footing.baseX, magicCircleZ = 80 } = this.magicCircle ?? {}
+    return { x, y: footing.baseY, z: magicCircleZ }
   }
 
   /** How far along the board's path a ground point lies. */
@@ -99,14 +103,11 @@ export abstract class MageRole extends BaseRole {
 
   protected equip(container: RoleContainer): void {
     const image = this.createImage(this.circleSkin, 0, 0, this.normalScale)
-    const [x, y] = [-image.width / 4, -image.height / 2]
-    image.set({ x, y, pivotX: image.width / 2, pivotY: image.height / 2, zOrder: 2 })
-    const place = {
-      magicCircleZ: -y,
-      magicCircleBaseX: container.x + x,
-      magicCircleBaseY: container.y + 2 * y,
-    }
-    this.magicCircle = container.addChild(Object.assign(image, place))
+    const [pivotX, pivotY] = [image.width / 2, image.height / 2]
+    const [x, y] = [container.x - pivotX / 2, container.y - pivotY]
+    image.set({ x, y, pivotX, pivotY, zOrder: behindAll })
+    const place = { magicCircleZ: pivotY, magicCircleBaseX: x, magicCircleBaseY: y - pivotY }
+    this.magicCircle = this.gameInstance.gameBox.addChild(Object.assign(image, place))
     this.specialEffects.push(image)
     this.startMagicCircleRotation()
     this.attackAnimation = container.addChild(this.figure(this.row('hit-1'))).set({ visible: false })
