@@ -3,12 +3,13 @@ import { sessionData } from '#common/storage'
 import { type RoomDetail, readRoomDetail } from '#common/wire/room'
 import { stage } from '#stage'
 import { SApi } from '../../SApi/SApi.ts'
+import { handleReconnect } from '../../socket/roomEvents.ts'
 import { wsManager } from '../../socket/wsManager.ts'
 import { $_GET } from '../../state/address.ts'
 import { $_RANK } from '../../state/round.ts'
 import { getDateTimeCurrent } from '../../state/serverTime.ts'
 import type { Exam } from '../Exam.ts'
-import { open, part, pass, reported, sleep, tip } from '../testing.ts'
+import { open, part, pass, posted, reported, sleep, tip } from '../testing.ts'
 
 const names = ['第一关', '第二关', '第三关']
 
@@ -177,6 +178,11 @@ test('no places are shown at the end while the line is away; the room tells them
   await pass(6200)
   expect(scene(exam)).toBe('4 答题时间结束！')
   wsManager.isLost = false
+  const looked = vi.spyOn(exam.reports, 'reconnected').mockResolvedValue()
+  posted.mockClear()
+  exam.webSocketHandle(handleReconnect)
+  expect([scene(exam), posted.mock.lastCall]).toEqual(['4 答题时间结束！', ['showCloseBtn']])
+  expect(looked).toHaveBeenCalled()
   exam.webSocketHandle('handleRankFinish', [])
   expect(scene(exam)).toBe('4 ended')
 })

@@ -61,11 +61,8 @@ export class Standing {
       this.done.push(...this.screensDone(qtotal), ...bookedDone(results))
     }
     this.watchSleep()
-    if (this.due().task === 'end') {
-      this.endCountdown()
-      // The room may stay open for long.
-      GApi.post('showCloseBtn')
-    } else this.follow()
+    if (this.due().task === 'end') this.awaitPlaces()
+    else this.follow()
   }
 
   /** The castle's roles are chosen. */
@@ -78,6 +75,12 @@ export class Standing {
     this.isClosed = true
     if (this.isPkEnded) this.endCountdown('end')
     else this.follow()
+  }
+
+  /** The way out that a lost line had offered is gone with its notice. */
+  lineIsBack(this: Exam): void {
+    if (!this.isPkEnded && this.due().task === 'end') this.awaitPlaces()
+    void this.reports.reconnected()
   }
 
   /** The question on screen is answered, or can't be. */
@@ -165,10 +168,16 @@ export class Standing {
     return index === this.current && this.startTimes.length > 0
   }
 
+  /** Only the room can tell the places now. It may stay open for long. */
+  private awaitPlaces(this: Exam): void {
+    this.endCountdown()
+    GApi.post('showCloseBtn')
+  }
+
   /** Without a line, or where another device has taken over, the places are not known. */
   private endWithClass(this: Exam): void {
     if (this.isClosed) this.endCountdown('end')
-    else if (wsManager.isLost) this.endCountdown()
+    else if (wsManager.isLost) this.awaitPlaces()
     else this.rankEnds()
   }
 }

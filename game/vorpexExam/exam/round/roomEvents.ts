@@ -27,7 +27,7 @@ export function roomEvents(exam: Exam): RoomEventHandlers {
       void changeRoundStatus('FINISHED')
       exam.roundCloses()
     },
-    [handleReconnect]: () => void exam.reports.reconnected(),
+    [handleReconnect]: () => exam.lineIsBack(),
     handleRoundCreated: () => exam.backToReadyRoom(),
     handleCreateRound() {
       if (exam.isTeacherView) exam.backToReadyRoom('createRound')
