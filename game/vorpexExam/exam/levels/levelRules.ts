@@ -1,5 +1,5 @@
 import { twoDigits } from '#common/time'
-import type { TemplateSetting } from '#common/wire/questions'
+import type { QuestionBlock, TemplateSetting } from '#common/wire/questions'
 import type { GameSettings, LevelSettings } from '#common/wire/settings'
 import type { PracticePart } from '../../state/round.ts'
 
@@ -22,6 +22,20 @@ export function withLevelIndexes(settings: readonly TemplateSetting[]): Template
   return settings.map((setting, i) => {
     if (i > 0 && setting.id !== settings[i - 1].id) levelIndex++
     return setting.levelIndex === undefined ? { ...setting, levelIndex } : setting
+  })
+}
+
+/** A level may be over when the room adds questions to it: they belong to the one in which they come. */
+export function inOpenLevels(
+  blocks: readonly QuestionBlock[],
+  last: TemplateSetting | undefined,
+): QuestionBlock[] {
+  let open = levelOf(last)
+  return blocks.map(block => {
+    const level = levelOf(block.templates)
+    open = Math.max(open, level)
+    const isOver = level > 0 && level < open
+    return isOver ? { ...block, templates: { ...block.templates, levelIndex: open } } : block
   })
 }
 

@@ -171,6 +171,14 @@ test('who is through with all levels before the class waits for it, and then see
   expect(scene(exam)).toBe('2 ended')
 })
 
+test('a first level’s questions that the room adds in the last level go on with it', async () => {
+  useClass(60)
+  const exam = await open(answers(4))
+  exam.webSocketHandle('handleCreateQuestionsSuccess', [part('watch', 2, { levelIndex: 1 })])
+  await answer(exam)
+  expect(scene(exam)).toBe('6 0:16')
+})
+
 test('no places are shown at the end while the line is away; the room tells them once it is back', async () => {
   useClass(70)
   const exam = await open()

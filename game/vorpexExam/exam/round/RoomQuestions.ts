@@ -4,6 +4,7 @@ import { isOf } from '../../state/ranking.ts'
 import { catchUp, type Push, takePush } from '../../state/roomQuestions.ts'
 import { $_RANK, $_USER } from '../../state/round.ts'
 import type { Exam } from '../Exam.ts'
+import { inOpenLevels } from '../levels/levelRules.ts'
 import { retraceOrder } from '../questions/retrace.ts'
 import { recallOrder, rememberOrder } from './listOrder.ts'
 
@@ -44,6 +45,6 @@ export class RoomQuestions {
     if (blocks.length === 0 || this.mode === 'aitest') return
     this.copiesBefore.push(...blocks.map(() => this.redoQueNum))
     if (!this.isOnlooker) rememberOrder(this.copiesBefore)
-    this.appendQuestions(blocks)
+    this.appendQuestions(inOpenLevels(blocks, this.templateSettings.at(-1)))
   }
 }
