@@ -127,6 +127,7 @@ export class Standing {
       lives: hasLives() && !this.isOnlooker ? livesLeft({ wrong }) : undefined,
       alone: this.ownLevel(),
       isClosed: this.isClosed,
+      isOnlooker: this.isOnlooker,
     }
   }
 

@@ -20,6 +20,13 @@ const levels = (rule1 = 1): Pick<Situation, 'game' | 'list'> => {
   const game: GameSettings = { mode: 'level', levelSettings: { ...levelSettings, set: [...set] } }
   return { game, list: [1, 1, 2, 2, 3, 3].map(index => setting(index)) }
 }
+/** The same, but the second level lasts until its questions are answered. */
+function untimedSecond(): ReturnType<typeof levels> {
+  const made = levels()
+  const [first, second, third] = made.game.levelSettings?.set ?? []
+  made.game.levelSettings?.set.splice(0, 3, first, { ...second, second: 0 }, third)
+  return made
+}
 const plain = { game: {}, list: [setting(), setting(), setting()] }
 /** Answers to the questions with these indexes, at so many seconds. */
 const answers = (...given: (readonly [i: number, second: number])[]) =>
@@ -63,6 +70,25 @@ test.each<[string, Partial<Situation>, second: number, string]>([
   ['has lost the last life in a level', { ...levels(), done: answers([0, 5]), lives: 0 }, 9, 'out until 76'],
   ['comes after the last level', { ...levels(), done: answers([0, 5]) }, 76, 'end'],
   ['sees the room close the round', { ...levels(), done: answers([0, 5]), isClosed: true }, 9, 'end'],
+  [
+    'is through with a level without a time',
+    { ...untimedSecond(), done: answers([1, 8], [3, 30]) },
+    31,
+    '4 from 36.5 to 56.5',
+  ],
+  [
+    'is through with all, where the class has no common end',
+    { ...untimedSecond(), done: answers([1, 8], [3, 30], [5, 40]) },
+    41,
+    'through until 56.5',
+  ],
+  ['has an own end there', { ...untimedSecond(), done: answers([1, 8], [3, 30]) }, 57, 'end'],
+  [
+    'is followed there past the own end',
+    { ...untimedSecond(), done: answers([1, 8], [3, 30]), isOnlooker: true },
+    57,
+    'through until ever',
+  ],
   ['came late into a race’s levels', { ...levels(), opening: 6500 }, 5, '0 from 6.5 to 26.5'],
   ['has no levels by time', levels(4), 80, '0 from 0 to ever'],
   ['plays alone', { ...levels(), alone: { level: 1, end: 50_000 } }, 40, '0 from 0 to 50'],

@@ -21,6 +21,8 @@ export interface Situation {
   alone?: { level: number; end: number } | undefined
   /** The room has closed the round. */
   isClosed?: boolean
+  /** Somebody follows the student, and stays for the class's end. */
+  isOnlooker?: boolean
 }
 
 /** What a student has to do: a question between two times, waiting for the class's end, or nothing any more. */
@@ -50,11 +52,16 @@ export function levelTimes(situation: Situation): LevelTime[] {
   return (game.levelSettings?.set ?? []).map((_, i) => ({ start: 0, end: ends(i + 1) }))
 }
 
-/** When the last level that has questions ends for the class; whoever is alone and has no life left waits for nobody. */
+/**
+ * When the last level that has questions ends for the class; whoever is alone and has no life left waits for nobody.
+ * After a level without a time a class has no common end, and each student an own one.
+ */
 export function classEnd(situation: Situation): number {
-  const { list, lives, alone } = situation
+  const { list, lives, alone, isOnlooker } = situation
   const last = alone && lives === 0 ? alone.level : Math.max(0, ...list.map(levelOf))
-  return levelTimes({ ...situation, done: [] })[last - 1]?.end ?? never
+  const endOf = (situation: Situation) => levelTimes(situation)[last - 1]?.end ?? never
+  const end = endOf({ ...situation, done: [] })
+  return end === never && !isOnlooker ? endOf(situation) : end
 }
 
 /** The level that the clock has come to, a rest being part of the one after it. */
