@@ -21,11 +21,14 @@ export class Rendering {
   startTimes: number[] = []
   /** Whoever comes back into a round goes on without a notice. */
   skipCountDown = false
+  /** Index of the question that is on screen, or on its way there; -1: none. */
+  incoming = -1
   /** Number of the last question asked for; what an earlier one still waits for is out of date. */
   private turn = 0
 
   rendering(this: Exam, from: number, to: number): void {
     this.cancelRendering()
+    this.incoming = to
     this.hideMaskTip()
     hide(this.view)
     const { gameAction, turn } = this
@@ -45,6 +48,7 @@ export class Rendering {
   /** Whatever was on its way to the screen doesn't get there. */
   cancelRendering(this: Exam): void {
     this.turn++
+    this.incoming = -1
     timers.clear(this, this.confirmDone)
     this.onendTimer()
     this.notice.hide()

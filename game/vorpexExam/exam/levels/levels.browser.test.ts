@@ -250,6 +250,13 @@ test('a teacher who comes late, too, is where the class is', async () => {
   expect(scene(exam)).toBe('2 0:10')
 })
 
+test('a teacher goes on seeing the question that time has taken from a student', async () => {
+  useClass(40)
+  Object.assign($_RANK, { viewPoint: 'teacher' })
+  const exam = await open({ ...answers(0, 1, 2, 3), qright: 4 })
+  expect(exam.current).toBe(4)
+})
+
 test('neither a last-second answer nor a tap leads the teacher back into a level, or out of the rest', async () => {
   useLevels(3)
   Object.assign($_RANK, { viewPoint: 'teacher', starttime: getDateTimeCurrent() - 3000 })

@@ -160,13 +160,8 @@ export class Standing {
     const index = row ? this.questionOfStudent(row) : due.task === 'question' ? due.index : this.current
     let wait = due.task === 'wait' ? due.ends - this.roundTime() : Number.POSITIVE_INFINITY
     if (row && this.hasFinished(row)) this.showStudentCompletionTip(row)
-    else if (!this.isShown(index) && this.go(index) === false) wait = patience
+    else if (index !== this.incoming && this.go(index) === false) wait = patience
     if (Number.isFinite(wait)) timers.once(wait, this, this.follow)
-  }
-
-  /** A duel game has noted its first question before it shows it. */
-  private isShown(this: Exam, index: number): boolean {
-    return index === this.current && this.startTimes.length > 0
   }
 
   /** Only the room can tell the places now. It may stay open for long. */

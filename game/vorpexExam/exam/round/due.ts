@@ -70,13 +70,16 @@ export function levelByClock(situation: Situation): number {
   return times.findIndex(({ end }) => situation.now < end) + 1 || times.length + 1
 }
 
+/** Index of the question after the last answer, whatever the time. */
+export const nextOf = ({ list, done }: Situation): number =>
+  Math.max(0, ...done.map(({ i }) => i + screenSize(list[i])))
+
 /** Index of the student's question: the one after the last answer, but none of a level that is over. */
 export function placeOf(situation: Situation): number {
-  const { list, done } = situation
-  const next = Math.max(0, ...done.map(({ i }) => i + screenSize(list[i])))
+  const { list } = situation
   const level = levelByClock(situation)
   const open = level > 1 ? list.findIndex(setting => levelOf(setting) >= level) : 0
-  return Math.max(next, open < 0 ? list.length : open)
+  return Math.max(nextOf(situation), open < 0 ? list.length : open)
 }
 
 /** The one answer for whoever begins, comes late, comes back, wakes, has answered, or sees a level's time run out. */

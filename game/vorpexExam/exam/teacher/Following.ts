@@ -6,7 +6,7 @@ import { rankRow } from '../../state/ranking.ts'
 import { isFollowing, isOutOfLives, livesLeft, type RankRow, StudentRankList } from '../../state/round.ts'
 import { $_color } from '../../state/theme.ts'
 import type { Exam } from '../Exam.ts'
-import { placeOf, type Situation } from '../round/due.ts'
+import { nextOf, placeOf, type Situation } from '../round/due.ts'
 import { lookOfRound } from '../round/gameTypes.ts'
 import { bookedDone, verdictLength } from '../round/Standing.ts'
 import { bookedVerdict, comparedVerdict, typedAnswer } from './verdicts.ts'
@@ -205,7 +205,11 @@ export class Following {
 
   /** The last screen, for a student who is through, or is asked the mistakes once more. */
   questionOfStudent(this: Exam, row: RankRow): number {
-    return Math.min(placeOf(this.situation(row)), this.playableScreens().at(-1) ?? 0)
+    const situation = this.situation(row)
+    const place = placeOf(situation)
+    // Time has taken the last question away: it stays in view until the class's end.
+    const index = place < situation.list.length ? place : nextOf(situation)
+    return Math.min(index, this.playableScreens().at(-1) ?? 0)
   }
 
   private noteMistake(this: Exam, id: number, place: number): void {
