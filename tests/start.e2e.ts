@@ -189,16 +189,20 @@ test('a page starts with its last settings, and anew when others hold by now', a
   await expect(firstScreen(page)).toBeVisible()
 })
 
-test.describe('a web view below the floor', () => {
-  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 6.0; wv) Chrome/70.0.3538.80 Mobile Safari/537.36' })
+for (const [device, userAgent] of [
+  ['a web view', '(Linux; Android 6.0; wv) Chrome/70.0.3538.80 Mobile Safari/537.36'],
+  ['an iPad', '(Macintosh; Intel Mac OS X 10_15_6) AppleWebKit/605.1.15 Version/14.1 Safari/605.1.15'],
+])
+  test.describe(`${device} below the floor`, () => {
+    test.use({ userAgent: `Mozilla/5.0 ${userAgent}` })
 
-  test('is told that it is too old, but only when the start fails', async ({ page }) => {
-    await page.goto('./')
-    await expect(firstScreen(page)).toBeVisible()
-    await page.route('**/code/*.js', route =>
-      route.fulfill({ contentType: 'text/javascript', body: 'a ?! b' }),
-    )
-    await page.reload()
-    await expect(page.getByText('版本太旧')).toBeVisible()
+    test('is told that it is too old, but only when the start fails', async ({ page }) => {
+      await page.goto('./')
+      await expect(firstScreen(page)).toBeVisible()
+      await page.route('**/code/*.js', route =>
+        route.fulfill({ contentType: 'text/javascript', body: 'a ?! b' }),
+      )
+      await page.reload()
+      await expect(page.getByText('版本太旧')).toBeVisible()
+    })
   })
-})
