@@ -10,7 +10,8 @@ const lookPeriod = 500
 const mostLooks = 10
 
 let isTouched = false
-for (const touch of ['pointerdown', 'keydown'])
+// On an iPad a drag lets no sound through, only a tap does.
+for (const touch of ['click', 'keydown'])
   globalThis.addEventListener?.(touch, () => (isTouched = true), { capture: true, passive: true })
 
 let hasGivenUp = false

@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { app } from '../app.ts'
 import { fixPhone } from './phoneFixes.ts'
 
-test('an iPhone on silent is heard once a game is touched, also when the page around it never was', async () => {
+test('an iPhone on silent is heard once a game is tapped, also when the page around it never was', async () => {
   const play = vi.spyOn(HTMLMediaElement.prototype, 'play')
-  play.mockRejectedValueOnce(new Error('NotAllowedError')).mockResolvedValue()
+  play.mockRejectedValue(new Error('NotAllowedError'))
   app.platform = 'ios'
   fixPhone()
   await play.mock.results[0].value.catch(() => {})
@@ -14,6 +14,14 @@ test('an iPhone on silent is heard once a game is touched, also when the page ar
   document.body.append(frame)
   await loaded
   expect(play).toHaveBeenCalledOnce()
-  frame.contentDocument?.body.dispatchEvent(new Event('touchend', { bubbles: true }))
+  const touch = () => frame.contentDocument?.body.dispatchEvent(new Event('touchend', { bubbles: true }))
+  // The first one only scrolls.
+  touch()
   expect(play).toHaveBeenCalledTimes(2)
+  play.mockImplementation(async function (this: HTMLMediaElement) {
+    Object.defineProperty(this, 'paused', { value: false })
+  })
+  touch()
+  touch()
+  expect(play).toHaveBeenCalledTimes(3)
 })

@@ -27,12 +27,17 @@ function soundInSilentMode(): void {
   audio.autoSuspend = true
   const player = new Audio(silence)
   player.loop = true
-  player.play().catch(() => onTouch(() => void player.play()))
+  // Not every touch is allowed to start it: the end of a scroll isn't.
+  const start = () => {
+    if (player.paused) player.play().catch(() => {})
+  }
+  start()
+  onTouch(start)
 }
 
 /** Also when only a game is touched, as after a reload in a round. */
 function onTouch(run: () => void): void {
-  const listen = (page: Document | null) => page?.addEventListener('touchend', run, { once: true })
+  const listen = (page: Document | null) => page?.addEventListener('touchend', run)
   listen(document)
   // The loading of a frame doesn't bubble.
   document.addEventListener(
