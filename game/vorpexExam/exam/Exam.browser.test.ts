@@ -11,7 +11,7 @@ import { $_RANK, $_USER, StudentList, StudentRankList } from '../state/round.ts'
 import { getDateTimeCurrent } from '../state/serverTime.ts'
 import { page } from '../Util/page.ts'
 import { Exam } from './Exam.ts'
-import { open, param, part, pass, posted, reported, sleep, sum, tip } from './testing.ts'
+import { open, own, param, part, pass, posted, reported, sleep, sum, tip } from './testing.ts'
 import type { MaskTip } from './widgets/MaskTip.ts'
 
 /** Shows the question as it is, and answers when it is told to. */
@@ -245,14 +245,17 @@ test('the room ranks, closes the round, and the end screen leads to a fresh wait
 })
 
 test.each([
-  ['goes on in the same round', 5, 0],
-  ['leaves a round that is over', 6, 1],
-])('a student whose connection is back %s', async (_, pkRoundId, left) => {
+  ['goes on in the same round', 5, 'F', 0],
+  ['leaves a round that is over', 6, 'F', 1],
+  ['begins anew behind other answers, given on another device', 5, 'T', 1],
+])('a student whose connection is back %s', async (_, pkRoundId, a, left) => {
   const readyRoom = vi.fn(() => new Label())
   Object.assign(screens, { readyRoom })
   Object.assign($_RANK, { roundId: 5, questions: [part('watch', 2)] })
   const exam = await open()
-  const payload = readRoomDetail({ pkRoundStatus: 'RUNNING', pkRoundId })
+  exam.confirm('9')
+  const pkRoundPlayerVOList = [{ ...own, results: JSON.stringify([{ i: 0, a }]) }]
+  const payload = readRoomDetail({ pkRoundStatus: 'RUNNING', pkRoundId, pkRoundPlayerVOList })
   const asked = vi.spyOn(SApi, 'getPkRoomDetail').mockResolvedValue({ payload })
   exam.webSocketHandle(handleReconnect)
   await asked.mock.results[0].value

@@ -95,10 +95,12 @@ export class Standing {
     this.follow()
   }
 
-  /** Whether the room has an answer to a question that this page hasn't come to. */
-  isBehind(this: Exam, answers: readonly Answer[]): boolean {
-    const known = Math.max(this.current, ...this.done.map(({ i }) => i))
-    return !this.isOnlooker && answers.some(({ i }) => i > known)
+  /** Whether the room has answers that this page didn't give: their lives and repeated questions would differ here. */
+  isOvertaken(this: Exam, answers: readonly Answer[]): boolean {
+    const { current, done } = this
+    const known = Math.max(current, ...done.map(({ i }) => i))
+    const differs = ({ i, a }: Answer) => (done.find(own => own.i === i)?.a ?? a) !== a
+    return !this.isOnlooker && answers.some(answer => answer.i > known || differs(answer))
   }
 
   due(this: Exam): Due {

@@ -15,7 +15,8 @@ function goesOn(exam: Exam, room: RoomDetail): boolean {
   const { pkRoundStatus, pkRoundId, servertime } = room
   void changeRoundStatus(pkRoundStatus)
   if (servertime) TimeCalibration.calibrateServerTime(servertime)
-  const isSame = isUnderWay(pkRoundStatus) && pkRoundId === $_RANK.roundId && !exam.isBehind(answersIn(room))
+  const isSame =
+    isUnderWay(pkRoundStatus) && pkRoundId === $_RANK.roundId && !exam.isOvertaken(answersIn(room))
   if (isSame) exam.awake()
   else exam.backToReadyRoom()
   return isSame
