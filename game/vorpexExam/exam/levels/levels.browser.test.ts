@@ -240,6 +240,20 @@ test.each([
   asked.mockRestore()
 })
 
+test('who ends a level before the service has told the time has what the class has of the next', async () => {
+  useClass(10)
+  const exam = await open()
+  const asked = vi.spyOn(SApi, 'getPkRoomDetail').mockReturnValue(new Promise(() => {}))
+  stage.event('hidden')
+  sleep(25_000)
+  stage.event('shown')
+  for (let i = 0; i < 2; i++) await answer(exam)
+  exam.webSocketHandle('handleRankPush', [])
+  await pass(7000)
+  expect(scene(exam)).toBe('2 0:08')
+  asked.mockRestore()
+})
+
 test('a teacher who comes late, too, is where the class is', async () => {
   useClass(40)
   Object.assign($_RANK, { viewPoint: 'teacher' })

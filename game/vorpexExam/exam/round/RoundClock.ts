@@ -29,7 +29,9 @@ export class RoundClock {
 
   /** The service has told the time. */
   awake(this: Exam): void {
+    const wasAsleep = this.isAsleep
     this.isAsleep = false
+    if (wasAsleep) this.redateDone(this.leftAt - $_RANK.starttime)
     this.calibrateClockTime()
   }
 

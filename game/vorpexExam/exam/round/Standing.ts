@@ -88,6 +88,11 @@ export class Standing {
     this.done.push({ i: this.current, t: this.roundTime() + verdictLength(), ...(a && { a }) })
   }
 
+  /** What was answered while the round's time stood still is done by now; nobody knows since when. */
+  redateDone(this: Exam, stillAt: number): void {
+    for (const done of this.done) if (done.t >= stillAt) done.t = this.roundTime()
+  }
+
   /** The verdict is told; its sound may have been short. */
   followAnswer(this: Exam): void {
     const last = this.done.at(-1)
