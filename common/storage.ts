@@ -74,6 +74,8 @@ export type SessionKey =
   | 'setDiff'
   /** The last castle game: "round milliseconds", from the round's start to the choice's end. */
   | 'castleStart'
+  /** "true": the room answers signs of life. */
+  | 'roomAnswers'
   /** What the placement test has found out. */
   | 'aiTestReplies'
   | 'aiTestQuestions'

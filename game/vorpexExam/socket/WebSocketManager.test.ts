@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { WebSocket, WebSocketServer } from 'ws'
 import { clock } from '#common/clock'
+import { sessionData } from '#common/storage'
 import { type Service, startService } from '../../../service/main.ts'
 import { BadLine } from '../../../tests/badLine.ts'
 import { $_RANK } from '../state/round.ts'
@@ -44,6 +45,7 @@ let heard: unknown[][]
 beforeEach(() => {
   sockets.length = 0
   heard = []
+  sessionData.remove('roomAnswers')
   page.readyRoom = { webSocketHandle: (...event) => heard.push(event) }
 })
 
@@ -245,15 +247,20 @@ describe('on a line that goes silent', () => {
     expect([shown, sockets.length]).toEqual([['connected', '链接断开，正在尝试第1次重连...', 'connected'], 2])
   })
 
-  test('a student who only waits finds out, and comes back', async () => {
-    const { shown, connect } = await openPage({
-      port: line.port,
-      heartbeat: 100,
-      reconnectInterval: 200,
-    })
+  test.each([
+    ['after a while', 4],
+    ['at once, in a later page', 0],
+  ])('a student who only waits finds out %s, and comes back', async (_, answered) => {
+    const options = { port: line.port, heartbeat: 100, reconnectInterval: 200 }
+    if (answered === 0) {
+      await (await openPage(options)).connect()
+      await expect.poll(() => sessionData.get('roomAnswers')).toBe('true')
+      managers.pop()?.disconnect()
+    }
+    const { shown, connect } = await openPage(options)
     await connect()
-    const [socket] = sockets
-    await expect.poll(() => socket.written.length).toBeGreaterThan(3)
+    const socket = sockets.at(-1)
+    await expect.poll(() => socket?.written.length).toBeGreaterThanOrEqual(answered)
     expect(shown).toEqual(['connected'])
     line.goSilent()
     await expect.poll(() => shown).toContain('链接断开，正在尝试第1次重连...')

@@ -1,5 +1,6 @@
 import { clock } from '#common/clock'
 import { log } from '#common/log'
+import { sessionData } from '#common/storage'
 
 /** Why a page has no connection: the next attempt is due, or there will be none. */
 export type Trouble = { attempt: number } | 'notInRoom' | 'takenOver' | 'gaveUp'
@@ -47,8 +48,8 @@ export class Connection {
   private lostAt: number | undefined
   /** Signs of life since the service was heard last. */
   private unanswered = 0
-  /** Not every service answers them: only one that has done so before is missed. */
-  private isAnswering = false
+  /** Not every service answers them: only one that has done so before, perhaps to an earlier page, is missed. */
+  private isAnswering = sessionData.get('roomAnswers') === 'true'
   private opening: Promise<void> | undefined
   /** Ends the attempt that is on its way. */
   private failOpening: (() => void) | undefined
@@ -129,7 +130,7 @@ export class Connection {
       })
       socket.onmessage = whileCurrent(({ data }: MessageEvent) => {
         this.unanswered = 0
-        if (data === 'PONG') this.isAnswering = true
+        if (data === 'PONG') this.noteAnswer()
         else this.events.received(String(data))
       })
       socket.onerror = whileCurrent(({ type }: Event) => log.warn('WebSocket连接错误:', type))
@@ -138,6 +139,11 @@ export class Connection {
         this.lose(reason)
       })
     })
+  }
+
+  private noteAnswer(): void {
+    if (!this.isAnswering) sessionData.set('roomAnswers', 'true')
+    this.isAnswering = true
   }
 
   private newSocket(): WebSocket {
