@@ -31,8 +31,11 @@ export function stepLevel(
   const isPromoted = rightAnswers > 0 && count === promoteNum
   if (isPromoted && nextLevel >= before + sum(sizes))
     return { current, level, correctAnswerCount: 0, isAtTop: true }
-  if (isPromoted || current === nextLevel - 1) {
-    return { current: nextLevel - 1, level: level + 1, correctAnswerCount: 0, isAtTop: false }
+  if (isPromoted || current >= nextLevel - 1) {
+    // A screen of several questions may have reached into the next level: they aren't asked again.
+    const reached = Math.max(current, nextLevel - 1)
+    const isOver = (_: number, k: number) => before + sum(sizes.slice(0, k + 1)) <= reached + 1
+    return { current: reached, level: sizes.filter(isOver).length, correctAnswerCount: 0, isAtTop: false }
   }
   return { current, level, correctAnswerCount: count, isAtTop: false }
 }

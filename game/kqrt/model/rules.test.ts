@@ -37,6 +37,8 @@ test.each([
   ['a wrong one changes nothing', [4, 0, 2], 0, [4, 0, 2, false]],
   ['a batch that steps over the number does not promote', [5, 0, 2], 2, [5, 0, 4, false]],
   ["a level's last question leads on anyway", [6, 0, 1], 0, [6, 1, 0, false]],
+  ['a promotion leads back to none of the screen just solved', [7, 0, 0], 3, [7, 1, 0, false]],
+  ['a batch that reaches into the next level ends its own', [8, 0, 2], 2, [8, 1, 0, false]],
   ['the last level has no next', [9, 1, 2], 1, [9, 1, 0, true]],
 ] as const)('%s', (_, [current, level, correctAnswerCount], right, expected) => {
   const step = stepLevel({ current, level, correctAnswerCount }, right, {
