@@ -95,6 +95,28 @@ test('a screen whose code does not arrive can be loaded again', async ({ page })
   await expect(firstScreen(page)).toBeVisible()
 })
 
+test('an address that is changed before the first screen has come is the one that opens', async ({
+  page,
+  site,
+}) => {
+  await signedIn(page, site)
+  let release = () => {}
+  const released = new Promise<void>(resolve => {
+    release = resolve
+  })
+  await page.route('**/code/Login-*.js', route => released.then(() => route.continue()))
+  const asked = page.waitForRequest('**/code/Login-*.js')
+  await page.goto('./#/login/', { waitUntil: 'commit' })
+  await asked
+  await page.evaluate(() => {
+    window.addEventListener('popstate', () => document.body.classList.add('changed'))
+    location.hash = '#/set/'
+  })
+  await expect(page.locator('.changed')).toBeAttached()
+  release()
+  await expect(page.getByRole('heading', { name: '设置' })).toBeVisible()
+})
+
 test('whatever the line swallows on the way to a screen, the page shows that it waits, and can be loaded anew', async ({
   page,
   site,

@@ -5,7 +5,9 @@ import {
   type RouteLocationNormalized,
   type RouteRecordRaw,
   type Router,
+  type RouterHistory,
 } from 'vue-router'
+import { log } from '#common/log'
 import { sessionData } from '#common/storage'
 import { accessRecordGuard } from './accessRecords.ts'
 import { app } from './app.ts'
@@ -86,4 +88,20 @@ const routes: RouteRecordRaw[] = [
   { path: '/:unknown(.*)', redirect: () => ({ path: '/', query: {} }) },
 ]
 
-export const createShellRouter = (): Router => createRouter({ history: createWebHashHistory(), routes })
+/** The router hears of a changed address only once it shows a screen, and would then put back the one it began with. */
+async function heedEarlyChange(router: Router, history: RouterHistory): Promise<void> {
+  let latest: string | undefined
+  const stop = history.listen(address => {
+    latest = address
+  })
+  await router.isReady().finally(stop)
+  // A failure is told by the router's own handler, over the screen that is there.
+  if (latest !== undefined) await router.replace(latest).catch(log.debug)
+}
+
+/** `isReady` settles when the screen of the page's address can be shown. */
+export function createShellRouter(): { router: Router; isReady: Promise<void> } {
+  const history = createWebHashHistory()
+  const router = createRouter({ history, routes })
+  return { router, isReady: heedEarlyChange(router, history) }
+}

@@ -52,13 +52,14 @@ export async function start(): Promise<void> {
   const node = persistentData.get('serverNode')
   if (node) Api.setServiceNode(node)
   openLine(Urls.USER_INFO)
-  router.original = createShellRouter()
-  coverNavigation(router.original)
-  router.original.onError(reopen)
-  shell.use(router.original)
+  const { router: original, isReady } = createShellRouter()
+  router.original = original
+  coverNavigation(original)
+  original.onError(reopen)
+  shell.use(original)
   log.info('[Main] init, wait for device api ready')
   speak(useUserUses().getLangType).catch(log.warn)
-  await Promise.all([nativeBridge.ready(), router.original.isReady()])
+  await Promise.all([nativeBridge.ready(), isReady])
   Main(shell)
 }
 
