@@ -247,14 +247,19 @@ test('the room ranks, closes the round, and the end screen leads to a fresh wait
 test.each([
   ['goes on in the same round', 5, 'F', 0],
   ['leaves a round that is over', 6, 'F', 1],
-  ['begins anew behind other answers, given on another device', 5, 'T', 1],
-])('a student whose connection is back %s', async (_, pkRoundId, a, left) => {
+  ['begins anew behind another answer, given on another device', 5, 'T', 1],
+  ['begins anew behind the question on screen, if it was answered on another device', 5, 'FT', 1],
+])('a student whose connection is back %s', async (_, pkRoundId, booked, left) => {
   const readyRoom = vi.fn(() => new Label())
   Object.assign(screens, { readyRoom })
   Object.assign($_RANK, { roundId: 5, questions: [part('watch', 2)] })
   const exam = await open()
   exam.confirm('9')
-  const pkRoundPlayerVOList = [{ ...own, results: JSON.stringify([{ i: 0, a }]) }]
+  exam.confirmDone()
+  await pass(50)
+  expect(exam.current).toBe(1)
+  const results = JSON.stringify([...booked].map((a, i) => ({ i, a })))
+  const pkRoundPlayerVOList = [{ ...own, results }]
   const payload = readRoomDetail({ pkRoundStatus: 'RUNNING', pkRoundId, pkRoundPlayerVOList })
   const asked = vi.spyOn(SApi, 'getPkRoomDetail').mockResolvedValue({ payload })
   exam.webSocketHandle(handleReconnect)

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { readRoomDetail } from '#common/wire/room'
 import { SApi } from '../../SApi/SApi.ts'
+import { handleReconnect } from '../../socket/roomEvents.ts'
 import { $_GET } from '../../state/address.ts'
 import { $_RANK } from '../../state/round.ts'
-import { open, part, pass, posted, reported, tip } from '../testing.ts'
+import { open, own, part, pass, posted, reported, tip } from '../testing.ts'
 import { $_AI_cache, freshAdjuster } from './adjusterCache.ts'
 import { $_mathod_cache } from './cache.ts'
 
@@ -88,6 +90,19 @@ test('after a reload a test goes on behind the answers that the room has', async
   expect($_mathod_cache.multiplyCache).toMatchObject({ stage: 1, rightCount: 2, wrongCount: 1 })
   exam.confirm('7')
   expect(reported.mock.calls.map(([{ i }]) => i)).toEqual([3])
+})
+
+test('whoever is through with the test stays where the round’s end is awaited when the line comes back', async () => {
+  Object.assign($_GET, { mode: 'aitest', aitestmode: 'watch', score: '0' })
+  Object.assign($_RANK, { roundId: 5 })
+  const player = { ...own, qtotal: 1, results: JSON.stringify([{ i: 0, a: 'T', u: '7', t: 0, isEnd: 'T' }]) }
+  const exam = await open(player)
+  const payload = readRoomDetail({ pkRoundStatus: 'RUNNING', pkRoundId: 5, pkRoundPlayerVOList: [player] })
+  const room = vi.spyOn(SApi, 'getPkRoomDetail').mockResolvedValue({ payload })
+  exam.webSocketHandle(handleReconnect)
+  await pass(50)
+  expect([room.mock.calls.length, exam.destroyed, tip(exam)]).toEqual([1, false, '已完成作答'])
+  room.mockRestore()
 })
 
 test('without its catalogue a test of abacus moves says so, and asks for no question', async () => {

@@ -62,6 +62,7 @@ export class AiTest {
   private retraceTest(this: Exam): boolean {
     const own = this.rankInfo.pkRoundPlayerVOList?.find(isOf($_USER.id))
     const answers = readResults(own?.results ?? '')
+    this.recallDone(own?.results)
     const kind = kindOfTest()
     let last = $_RANK.starttime
     for (const { i, a, u, t } of answers) {

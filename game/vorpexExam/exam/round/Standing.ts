@@ -58,11 +58,17 @@ export class Standing {
     if (this.isOnlooker) this.recallMistakes(players)
     else {
       const { results, qtotal = 0 } = players.find(isOf($_USER.id)) ?? {}
-      this.done.push(...this.screensDone(qtotal), ...bookedDone(results))
+      this.done.push(...this.screensDone(qtotal))
+      this.recallDone(results)
     }
     this.watchSleep()
     if (this.due().task === 'end') this.awaitPlaces()
     else this.follow()
+  }
+
+  /** What the student had answered before this page came. */
+  recallDone(results: string | undefined): void {
+    this.done.push(...bookedDone(results))
   }
 
   /** The castle's roles are chosen. */
@@ -102,10 +108,8 @@ export class Standing {
 
   /** Whether the room has answers that this page didn't give: their lives and repeated questions would differ here. */
   isOvertaken(this: Exam, answers: readonly Answer[]): boolean {
-    const { current, done } = this
-    const known = Math.max(current, ...done.map(({ i }) => i))
-    const differs = ({ i, a }: Answer) => (done.find(own => own.i === i)?.a ?? a) !== a
-    return !this.isOnlooker && answers.some(answer => answer.i > known || differs(answer))
+    const isKnown = ({ i, a }: Answer) => this.done.some(own => own.i === i && (own.a ?? a) === a)
+    return !this.isOnlooker && !answers.every(isKnown)
   }
 
   due(this: Exam): Due {
