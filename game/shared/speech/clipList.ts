@@ -37,11 +37,11 @@ export function setAddresses(entry: SpeechEntry, reply: string, stamp: number): 
   entry.generated = true
 }
 
-/** The same clip on the next of the speech hosts; the last one has no next. */
+/** The same clip on the next of the speech hosts. After the last comes the first, which may be back by then. */
 export function onNextHost(url: string): string {
   const hosts = settings.speechHosts
-  const at = hosts.slice(0, -1).findIndex(host => url.includes(host))
-  return at < 0 ? url : url.replace(hosts[at], hosts[at + 1])
+  const at = hosts.findIndex(host => url.includes(host))
+  return at < 0 ? url : url.replace(hosts[at], hosts[(at + 1) % hosts.length])
 }
 
 export function stopClip({ audio }: SpeechClip): void {

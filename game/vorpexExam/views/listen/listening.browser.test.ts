@@ -103,18 +103,21 @@ test('with the first host down the clips come from the second, with their pauses
   expect(asked).toHaveBeenCalledOnce()
 })
 
-test('with all hosts down the student is told, is offered a reload, and hears the question when they are back', async () => {
-  down = [...hosts]
-  const view = open(Listen, '1')
-  await pass(2100)
-  expect([view.loadingNode.visible, view.reloadAudiosNode.visible]).toEqual([true, false])
-  await pass(2100)
-  expect([view.reloadAudiosNode.visible, tips().at(-1)]).toEqual([true, '音频加载失败'])
-  expect(posted).toHaveBeenCalledWith('message', expect.stringContaining('404；正在重试...'))
-  down = []
-  await pass(2100)
-  expect([view.loadingNode.visible, heard]).toEqual([false, ['third.test/slow1']])
-})
+test.each(hosts)(
+  'with all hosts down the student is told, is offered a reload, and hears the question when %s is back',
+  async host => {
+    down = [...hosts]
+    const view = open(Listen, '1')
+    await pass(2100)
+    expect([view.loadingNode.visible, view.reloadAudiosNode.visible]).toEqual([true, false])
+    await pass(2100)
+    expect([view.reloadAudiosNode.visible, tips().at(-1)]).toEqual([true, '音频加载失败'])
+    expect(posted).toHaveBeenCalledWith('message', expect.stringContaining('404；正在重试...'))
+    down = hosts.filter(other => other !== host)
+    await pass(2100)
+    expect([view.loadingNode.visible, heard]).toEqual([false, [`${host}/slow1`]])
+  },
+)
 
 test.each([Listen, ListenDrawBead, ListenPluckBead])(
   'an empty and a failed reply are asked for again: %o',
