@@ -68,6 +68,20 @@ test('a second tap on the way to the settings meets nothing', async ({ page, sit
   expect(await page.evaluate('Lib.cookie.get("_tv_token")')).toBeTruthy()
 })
 
+test('a sign-out that fails is told, and no longer once it has worked', async ({ page, site }) => {
+  await signedIn(page, site)
+  await page.goto('./#/set/')
+  site.line.cut()
+  await press(page, '退出登录')
+  const failure = page.getByText('退出登录失败')
+  // Under the mouse it doesn't go by itself.
+  await failure.hover()
+  site.line.heal()
+  await press(page, '退出登录')
+  await expect(page).toHaveURL(/#\/login\//)
+  await expect(failure).toBeHidden()
+})
+
 test('the back key cancels a box before anything else', async ({ page, site }) => {
   await signedIn(page, site)
   await page.goto('./#/set/')

@@ -1,4 +1,5 @@
 import { getLang } from '#common/lang/index'
+import { closeMessages } from './lib/dialogs.ts'
 import { catchErrorMessage } from './lib/failures.ts'
 import { showLoading } from './loading.ts'
 import { router } from './router.ts'
@@ -9,6 +10,8 @@ import { session } from './store/session.ts'
 export async function signOut(): Promise<boolean> {
   // Also keeps a second tap off.
   const done = showLoading(getLang(useUserUses().getLangType, '加载中'))
+  // What was said of the last attempt.
+  closeMessages()
   try {
     await session.logout()
     await router.replace('/login/')
