@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { cookie } from '#common/cookie'
 import { getLang } from '#common/lang/index'
+import { sessionData } from '#common/storage'
 import type { LoginFields } from '../api/account.ts'
 import { Api } from '../api/index.ts'
 import { type AccountRecord, type ClassRecord, useUser, useUserUses } from './index.ts'
@@ -84,14 +85,16 @@ test('signing out of a session that has run out ends it too', async () => {
   expect([useUser().token, cookie.get('_tv_token')]).toEqual(['', undefined])
 })
 
-test('the classes of another student don’t stay', async () => {
+test('the classes and the result of another student don’t stay', async () => {
+  const result = () => sessionData.get('demonstrateSettlePayload')
   for (const userId of [7, 2001]) {
     vi.mocked(Api.User.userInfo).mockResolvedValue({ ssoAuth: { ...account, userId } })
     await session.enter({ token: String(userId) })
-    expect(useUser().vxClass).toEqual([])
+    expect([useUser().vxClass, result()]).toEqual([[], null])
     useUser().set({ vxClass: [classOf()] })
+    sessionData.set('demonstrateSettlePayload', '{}')
     await session.info()
-    expect(useUser().vxClass).toHaveLength(1)
+    expect([useUser().vxClass.length, result()]).toEqual([1, '{}'])
   }
 })
 

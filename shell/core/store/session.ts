@@ -118,6 +118,7 @@ function welcome(userId: number | string): void {
   sessionData.set('student', String(userId))
   sessionData.remove('fromRankList')
   sessionData.remove('vorpexGameParam')
+  sessionData.remove('demonstrateSettlePayload')
   useUser().set({ vorpexCredit: 0, vxClass: [] })
 }
 
