@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { submitErrLog } from '../exam/answers/reports.ts'
 import { GApi } from '../GApi/GApi.ts'
 import { login } from '../state/login.ts'
 import { SApi } from './SApi.ts'
@@ -71,6 +72,15 @@ describe('on a silent line', () => {
     expect([failed.mock.calls.length, answer.mock.calls.length]).toEqual([0, tries])
     await vi.advanceTimersByTimeAsync(1)
     expect(failed).toHaveBeenCalledOnce()
+  })
+
+  test('a report that nobody waits for frees its connection after 12 seconds', async () => {
+    submitErrLog('key', 'failure')
+    await vi.advanceTimersByTimeAsync(11_999)
+    const isGivenUp = () => answer.mock.calls[0][1].signal?.aborted
+    expect(isGivenUp()).toBe(false)
+    await vi.advanceTimersByTimeAsync(1)
+    expect(isGivenUp()).toBe(true)
   })
 
   test('an answer that overtakes an earlier request frees the connections of all that were sent by then', async () => {

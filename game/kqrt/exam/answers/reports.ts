@@ -7,10 +7,12 @@ import { numeric } from '#common/wire/lenient'
 import { timers } from '#stage'
 import type { ContestReply } from '../../model/records.ts'
 import { SApi } from '../../SApi/SApi.ts'
+import { patience } from '../../SApi/untilAnswered.ts'
 import type { Run } from '../run/RunState.ts'
 
 const retryDelay = 2000
-const quietly = { isQuiet: true }
+/** On a dead line a few reports would else hold all connections, and with them what the student waits for. */
+const quietly = { isQuiet: true, timeout: patience }
 
 const ignore = (failure: unknown): void => log.warn('[Exam] a report has not arrived:', failure)
 
