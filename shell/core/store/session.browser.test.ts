@@ -124,3 +124,12 @@ test.each([
   expect(useUser().vorpexCredit).toBe(credit)
   expect(useUser().vxClass).toHaveLength(classes)
 })
+
+test('an answer that comes after the next student leaves that one’s classes alone', async () => {
+  useUser().$patch(account)
+  vi.spyOn(Api.Vorpex, 'getStudentClass').mockResolvedValue({ payload: [classOf([2001, 1900])] })
+  const loaded = session.getVorpexClassAndPersonalInfo()
+  useUser().$patch({ userId: 7, vorpexCredit: 40, vxClass: [] })
+  await loaded
+  expect(useUser()).toMatchObject({ vorpexCredit: 40, vxClass: [] })
+})

@@ -93,11 +93,14 @@ export const session = {
     allClasses: ClassRecord[]
   }> {
     const user = useUser()
+    const { userId } = user
     try {
-      const { payload: allClasses } = await Api.Vorpex.getStudentClass({ userId: user.userId })
+      const { payload: allClasses } = await Api.Vorpex.getStudentClass({ userId })
       const classInfo = allClasses.at(0)
-      const personalInfo = classInfo?.vxStudents.find(({ uuserId }) => uuserId === Number(user.userId))
-      user.set({ vorpexCredit: personalInfo?.score ?? 0, ...(classInfo && { vxClass: allClasses }) })
+      const personalInfo = classInfo?.vxStudents.find(({ uuserId }) => uuserId === Number(userId))
+      // Another may have signed in meanwhile.
+      if (userId === user.userId)
+        user.set({ vorpexCredit: personalInfo?.score ?? 0, ...(classInfo && { vxClass: allClasses }) })
       return { classInfo, personalInfo, allClasses }
     } catch (error) {
       if (!isQuiet) catchErrorMessage(error)
