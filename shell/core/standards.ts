@@ -72,12 +72,14 @@ export async function checkStandard({ noCache = false } = {}): Promise<void> {
 
 /** Takes the student's listening preferences over from the cloud. */
 export async function checkPersonalSetting(): Promise<void> {
+  // Another student may have signed in by the time the answer is there.
+  const { userId } = useUser()
   const { val } = await Api.Common.getData({ key: 'user-listen-config' })
   log.debug('[App checkPersonalSetting] res:', val)
   const config: unknown = JSON.parse(val ?? 'null')
   if (!isRecord(config)) throw new Error(`user-listen-config为意外值：${val}`)
   useUserUses().setUserUse({
-    userId: useUser().userId,
+    userId,
     audioIncludePlus: config.readPlus === 'T',
     audioTypeShi: config.read10 === 'T',
   })
