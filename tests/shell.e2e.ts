@@ -70,13 +70,12 @@ test('a second tap on the way to the settings meets nothing', async ({ page, sit
 
 test('a sign-out that fails is told, and no longer once it has worked', async ({ page, site }) => {
   await signedIn(page, site)
+  await page.route(/\/exit\?/, route => route.abort(), { times: 1 })
   await page.goto('./#/set/')
-  site.line.cut()
   await press(page, '退出登录')
   const failure = page.getByText('退出登录失败')
   // Under the mouse it doesn't go by itself.
   await failure.hover()
-  site.line.heal()
   await press(page, '退出登录')
   await expect(page).toHaveURL(/#\/login\//)
   await expect(failure).toBeHidden()
