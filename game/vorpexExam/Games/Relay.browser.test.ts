@@ -27,18 +27,12 @@ test('the camera follows the own runner, and the race runs on under the end scre
   expect(stop).not.toHaveBeenCalled()
 })
 
-test('the finishing line is a step away for each question of the room, for whoever stays and whoever comes back', async () => {
+test('whoever comes back with a mistake to repeat finds the finishing line where it was', async () => {
   const questions = [{ t: 'plus', q: '3,7', a: '10' }]
   const templates = { group: 'watch', id: 'watch', wQueRedoTime: 1 }
   const { board, exam } = await open({ isRunning: true, classmates: 0, blocks: [{ questions, templates }] })
-  const lines = () => [board, new Relay([])].map(({ finishlLine }) => finishlLine.x)
   exam.confirm('9')
-  await pass(50)
-  expect([exam.questions.length, ...lines()]).toEqual([2, 418, 418])
-
-  tell('SERVER_CREATE_QUESTIONS_SUCCESS', [{ questions, templates }])
-  await pass(50)
-  expect([exam.questions.length, ...lines()]).toEqual([3, 618, 618])
+  expect([exam.questions.length, board.finishlLine.x, new Relay([]).finishlLine.x]).toEqual([2, 418, 418])
 })
 
 test('a race shows no lives, and mistakes end it for nobody', async () => {

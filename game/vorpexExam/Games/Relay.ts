@@ -26,6 +26,8 @@ export class Relay extends duelBoard(RelayUI) {
   readonly anifastInterval = strides.fast
   /** Pixels a second by which the ground passes. */
   readonly bgSpeed = 600
+  /** The number of questions. Those asked again don't count: whoever comes back finds the line where it was. */
+  readonly totalCount = this.exam ? this.exam.questions.length - this.exam.redoQueNum : 0
 
   /** By user id. */
   readonly studentContainers = new Map<number, Runner>()
@@ -51,16 +53,8 @@ export class Relay extends duelBoard(RelayUI) {
     this.init()
   }
 
-  /**
-   * The number of questions that the room has sent so far. Those asked again don't count: all see the line in the same
-   * place, also whoever comes back.
-   */
-  get totalCount(): number {
-    return this.exam ? this.exam.questions.length - this.exam.redoQueNum : 0
-  }
-
   init(): void {
-    this.updateFinishlLineX()
+    if (this.exam) this.updateFinishlLineX()
     this.bg.width = 99_999_999
     replaceTextAll(this.modeCheckBox)
     this.initToggles()
@@ -94,7 +88,6 @@ export class Relay extends duelBoard(RelayUI) {
   // Track and runners
 
   updateFinishlLineX(): void {
-    if (!this.exam) return
     this.finishlLine.set({ x: startPoint.x + playerStep * this.totalCount, visible: true })
   }
 
@@ -209,8 +202,6 @@ export class Relay extends duelBoard(RelayUI) {
     this.lastFrameTime = timers.time
     if (this.relayProgress) this.relayProgress.redrawData()
     else this.relayProgress = new RelayProgress(this)
-    // The room may send more questions during the race.
-    this.updateFinishlLineX()
     if (!this.countDownFinished) return
     this.bg.x -= (this.bgSpeed * passed) / 1000
     for (const { id, right } of StudentRankList) {
