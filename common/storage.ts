@@ -121,9 +121,10 @@ export type PersistentKey =
   | 'zxddsSpeed'
   /** The index of a speed of speech. */
   | 'txsSpeed'
-  /** The student's speed presets, and those for one contest. */
+  /** The student's speed presets, and those for one contest; the shell's own: whose they are. */
   | 'speedConfig'
   | `speedConfig-${number}`
+  | 'speedsOf'
   /** The castle game: how far each skill of a student is charged. */
   | `castle_skill_cd_${number}`
   /** The last live round: where its questions asked again stand between the room's blocks. */

@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { cookie } from '#common/cookie'
 import { getLang } from '#common/lang/index'
-import { sessionData } from '#common/storage'
+import { persistentData, sessionData } from '#common/storage'
 import type { LoginFields } from '../api/account.ts'
 import { Api } from '../api/index.ts'
 import { type AccountRecord, type ClassRecord, useUser, useUserUses } from './index.ts'
@@ -85,16 +85,24 @@ test('signing out of a session that has run out ends it too', async () => {
   expect([useUser().token, cookie.get('_tv_token')]).toEqual(['', undefined])
 })
 
-test('the classes and the result of another student don’t stay', async () => {
+test('the classes, the result and the speeds of another student don’t stay', async () => {
   const result = () => sessionData.get('demonstrateSettlePayload')
+  const speeds = () => [persistentData.get('speedConfig'), persistentData.get('speedConfig-300')]
   for (const userId of [7, 2001]) {
     vi.mocked(Api.User.userInfo).mockResolvedValue({ ssoAuth: { ...account, userId } })
     await session.enter({ token: String(userId) })
-    expect([useUser().vxClass, result()]).toEqual([[], null])
+    expect([useUser().vxClass, result(), speeds()]).toEqual([[], null, [null, null]])
     useUser().set({ vxClass: [classOf()] })
     sessionData.set('demonstrateSettlePayload', '{}')
+    persistentData.set('speedConfig', '{}')
+    persistentData.set('speedConfig-300', '{}')
     await session.info()
-    expect([useUser().vxClass.length, result()]).toEqual([1, '{}'])
+    expect([useUser().vxClass.length, result(), speeds()]).toEqual([1, '{}', ['{}', '{}']])
+    // The page is opened anew.
+    sessionStorage.clear()
+    setActivePinia(createPinia())
+    await session.info()
+    expect(speeds()).toEqual(['{}', '{}'])
   }
 })
 

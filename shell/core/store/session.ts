@@ -2,10 +2,11 @@ import { cookie, tokenCookie } from '#common/cookie'
 import { errIsLogout } from '#common/http'
 import { log } from '#common/log'
 import { type ApiReply, isRecord, textOf } from '#common/read'
-import { sessionData } from '#common/storage'
+import { persistentData, sessionData } from '#common/storage'
 import { type LoginFields, type LoginReply, readLoginReply } from '../api/account.ts'
 import { Api } from '../api/index.ts'
 import { app, appVer } from '../app.ts'
+import { vorpexBsInfo } from '../catalogue.ts'
 import { failure } from '../http/core.ts'
 import { catchErrorMessage } from '../lib/failures.ts'
 import { deviceUuid } from '../native/device.ts'
@@ -123,6 +124,11 @@ function welcome(userId: number | string): void {
   sessionData.remove('vorpexGameParam')
   sessionData.remove('demonstrateSettlePayload')
   useUser().set({ vorpexCredit: 0, vxClass: [] })
+  // The speeds stay when the page is closed, and so does whose they are.
+  if (persistentData.get('speedsOf') === String(userId)) return
+  persistentData.set('speedsOf', String(userId))
+  persistentData.remove('speedConfig')
+  for (const { matchId } of vorpexBsInfo) persistentData.remove(`speedConfig-${matchId}`)
 }
 
 function keepToken(token: string): void {
