@@ -273,7 +273,7 @@ describe('the service', () => {
     expect([exam.remainingLifes[0], posted('goFinish').length]).toEqual([2, 1])
   })
 
-  test('is asked for it again when a silent line has swallowed the answer', async () => {
+  test('is asked for it again when a silent line has swallowed the answer, with what holds by then', async () => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
     const line = vi
       .spyOn(window, 'fetch')
@@ -281,10 +281,12 @@ describe('the service', () => {
       .mockResolvedValueOnce(Response.json({ err: 0, payload: { saveReply: true } }))
     await start([block('a b')], lightning)
     await exam.confirmPromise('a')
+    exam.score = 55
     vi.advanceTimersByTime(4000)
     vi.useRealTimers()
     await expect.poll(() => pass(100).then(() => exam.current)).toBe(1)
     expect([line.mock.calls.length, exam.replies.length]).toEqual([2, 1])
+    expect(String(line.mock.lastCall?.[1]?.body)).toContain('score=55')
     line.mockRestore()
   })
 
@@ -315,18 +317,21 @@ describe('the service', () => {
     expect(save.mock.lastCall?.[0]).toMatchObject({ stage: 1 })
   })
 
-  test('gets the last answer before the end, which a reload does not bring forward', async () => {
+  test.each([
+    ['within a level', {}, { status: 'replying', isStageLastQuestion: 0 }],
+    ['at the top', { promoteNum: 1 }, { status: 'finished', isStageLastQuestion: 1 }],
+  ])('gets the last answer %s before the end, also after a reload', async (_, setting, told) => {
     const short = { ...lightning, timeLimits: 1000 }
     save.mockRejectedValueOnce('offline').mockRejectedValueOnce('offline')
-    await start([block('a b')], short)
+    await start([block('a b', setting)], short)
     await exam.confirmPromise('a')
     await pass(1500)
-    await start([block('a b')], short)
+    await start([block('a b', setting)], short)
     expect([save.mock.calls.length, exam.waitTips.visible, posted('goFinish').length]).toEqual([2, true, 0])
     save.mockResolvedValueOnce({ payload: { saveReply: true } })
     await pass(3500)
     expect([save.mock.calls.length, exam.waitTips.visible, posted('goFinish').length]).toEqual([3, false, 1])
-    expect(save.mock.lastCall?.[0]).toMatchObject({ qright: 1, stage: 1, isStageLastQuestion: 0 })
+    expect(save.mock.lastCall?.[0]).toMatchObject({ qright: 1, stage: 1, ...told })
   })
 
   test("a team's answer is tried twice, for its own part", async () => {

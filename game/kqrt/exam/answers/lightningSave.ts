@@ -61,8 +61,9 @@ export function resumeVerdict(this: Exam, question: number): boolean {
   if (!awaited) return false
   const { entry, index, part, current, drellfinished } = awaited
   const isOpen = part === this.modeIndex && index === question
+  this.drellfinished = drellfinished
   if (isOpen) {
-    this.set({ current, drellfinished, isChangeMode: true })
+    this.set({ current, isChangeMode: true })
     this.updateTemplateInfo()
   }
   this._checkResult(entry, index, part)
@@ -81,8 +82,10 @@ export function endSaved(this: Exam, seconds = 60): void {
 }
 
 export async function checkResult(this: Exam, isLast: 0 | 1, part = this.modeIndex): Promise<ApiReply> {
-  const data = this.buildSaveData(isLast, part)
-  const reply = await untilAnswered(() => SApi.saveRoomReply(data, { timeout: patience }))
+  const reply = await untilAnswered(() =>
+    // Later answers may have come between two requests.
+    SApi.saveRoomReply(this.buildSaveData(isLast, part), { timeout: patience }),
+  )
   await pause(this, 50)
   return reply
 }
