@@ -34,6 +34,8 @@ export async function startSixEvents({ demokey = '' }: GameChoice): Promise<void
   sessionData.set('gameState', 'practice')
   await Promise.all(handedOver)
   await GameApi.post('init', { ...sixEvents.init, token: useUser().token })
+  // The line may be away when the result is due.
+  import('../practice/DemonstrateSettle.vue').catch(log.debug)
 }
 
 /** The game is over: the six events lead to their result, any other game stays as it is. */
