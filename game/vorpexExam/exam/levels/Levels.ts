@@ -91,11 +91,14 @@ export class Levels {
       this.stopTemplateBlockTimer(true)
       return
     }
-    if (this.keepsRoundTime()) this.templateBlockEndTime = timers.now() + this.classTimeLeft()
-    const left = Math.max(0, Math.ceil((this.templateBlockEndTime - timers.now()) / 1000))
+    const now = timers.now()
+    if (this.keepsRoundTime()) this.templateBlockEndTime = now + this.classTimeLeft()
+    const left = Math.max(0, Math.ceil((this.templateBlockEndTime - now) / 1000))
     this.timeNode.text = `${getLang('倒计时')}${getLang('：')}${clockText(left)}`
     if (left > 0) return
     this.stopTemplateBlockTimer(true)
+    // The next student whom the teacher taps may still have some.
+    this.templateBlockNeedStartAfterNotice = this.isTeacherView
     this.follow()
     // No question came before it to load its speech; the rest does, rather than the level's first seconds.
     this.loadQuestionSpeech(this.current).catch(() => {})
@@ -119,11 +122,11 @@ export class Levels {
   }
 
   /** The page's own time for a level, which begins with its first question; nothing where the class's clock tells. */
-  ownLevel(this: Exam): Situation['alone'] {
+  ownLevel(this: Exam, now: number): Situation['alone'] {
     if (this.keepsRoundTime()) return undefined
     const { templateBlockEndTime: end } = this
     const left = end ? end - timers.now() : Number.POSITIVE_INFINITY
-    return { level: this.getTemplateIndex(), end: this.roundTime() + left }
+    return { level: this.getTemplateIndex(), end: now + left }
   }
 
   /** All pages of a class go by the round's clock; a practice has none, nor has a round whose start nobody has told. */

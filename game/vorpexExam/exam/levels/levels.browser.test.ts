@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { clock } from '#common/clock'
 import { sessionData } from '#common/storage'
 import { type RoomDetail, readRoomDetail } from '#common/wire/room'
 import { stage } from '#stage'
@@ -299,6 +300,18 @@ test('a practice stays in its level, and gets fresh questions also after a failu
   expect([exam.current, exam.modeNameNode.text]).toEqual([2, '看心算(3/13)'])
   expect(exam.templateSettings.map(({ levelIndex }) => levelIndex).join('')).toBe('1111111111122')
   asked.mockRestore()
+})
+
+test.each([1, 2, 3, 4])('a practice leaves a level though the clock ticks after reading %d', async ticks => {
+  useLevels(3)
+  usePractice()
+  const exam = await open()
+  const end = exam.templateBlockEndTime
+  let readings = 0
+  const read = vi.spyOn(clock, 'now').mockImplementation(() => (readings++ < ticks ? end : end + 1))
+  exam.updateTemplateBlockTimer()
+  read.mockRestore()
+  expect(exam.current).toBe(2)
 })
 
 test('in a practice a single question can follow the last pair of its level', async () => {

@@ -128,15 +128,16 @@ export class Standing {
 
   /** What tells where the student stands; for a teacher, the student who is followed. */
   situation(this: Exam, row = this.isTeacherView ? this.selectedStudent : rankRow()): Situation {
+    const now = this.roundTime()
     const wrong = Math.max(row?.wrong ?? 0, this.done.filter(({ a }) => a === 'F').length)
     return {
       game: $_RANK.gameSettings,
       opening: this.opening ?? countdown,
-      now: this.roundTime(),
+      now,
       list: this.templateSettings,
       done: this.isTeacherView && row ? this.doneBy(row) : this.done,
       lives: hasLives() && !this.isOnlooker ? livesLeft({ wrong }) : undefined,
-      alone: this.ownLevel(),
+      alone: this.ownLevel(now),
       isClosed: this.isClosed,
       isOnlooker: this.isOnlooker,
     }

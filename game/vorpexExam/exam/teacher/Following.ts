@@ -11,9 +11,9 @@ import { lookOfRound } from '../round/gameTypes.ts'
 import { bookedDone, verdictLength } from '../round/Standing.ts'
 import { bookedVerdict, comparedVerdict, typedAnswer } from './verdicts.ts'
 
-type Standing = Pick<RankRow, 'name' | 'right' | 'wrong'>
+type Counts = Pick<RankRow, 'name' | 'right' | 'wrong'>
 
-const countsText = ({ right, wrong }: Standing): string =>
+const countsText = ({ right, wrong }: Counts): string =>
   getLang('答对: 【-x1-】题  答错: 【-x2-】题', { customize: [String(right), String(wrong)] })
 
 /** The teacher's view of a round: one student at a time, with that student's question, lives and answers. */
@@ -175,11 +175,11 @@ export class Following {
     if (isOutOfLives(row)) this.showStudentHeartOverTip(row)
   }
 
-  showStudentCompletionTip(this: Exam, row: Standing): void {
+  showStudentCompletionTip(this: Exam, row: Counts): void {
     this.showMaskTip(getLang('【-x1-】 已完成作答', { customize: [row.name] }), countsText(row))
   }
 
-  showStudentHeartOverTip(this: Exam, row: Standing): void {
+  showStudentHeartOverTip(this: Exam, row: Counts): void {
     this.showMaskTip('生命值耗尽', `${row.name} ${countsText(row)}`, 'img/heart/grey_heart.png', {
       titleColor: '#FF4444',
     })
@@ -192,7 +192,9 @@ export class Following {
   }
 
   hasFinished(this: Exam, { id, right, wrong }: RankRow): boolean {
-    return right + wrong >= this.playableScreens().length + (this.repeated.get(id)?.length ?? 0)
+    const count = this.playableScreens().length + (this.repeated.get(id)?.length ?? 0)
+    // The round may not have its questions yet.
+    return this.questions.length > 0 && right + wrong >= count
   }
 
   /** What a student is through with. Where levels end by time some questions stay unanswered, and only the last tells. */

@@ -135,6 +135,28 @@ test('of a student who is in the next level before the class, the teacher sees t
   expect([exam.current, before, exam.timeNode.text]).toEqual([4, '倒计时：0:25', '倒计时：0:22'])
 })
 
+test('after a student’s last level another one still has time, and the class’s end', async () => {
+  watchLevels()
+  const last = { i: 3, a: 'T', t: $_RANK.starttime + 8000 }
+  const exam = await open({ qtotal: 4, qright: 4, results: JSON.stringify([last]) })
+  await pass(25_000)
+  const before = exam.timeNode.visible
+  exam.selectStudent(8)
+  await pass(200)
+  expect([before, exam.timeNode.visible, exam.timeNode.text]).toEqual([false, true, '倒计时：0:23'])
+  await pass(23_000)
+  expect(exam.isPkEnded).toBe(true)
+})
+
+test('a teacher who comes before the questions sees them arrive', async () => {
+  const exam = await watch([])
+  await pass(1000)
+  const before = tip(exam)
+  exam.webSocketHandle('handleCreateQuestionsSuccess', [part('watch', 2)])
+  await pass(1100)
+  expect([before, tip(exam), exam.current]).toEqual([undefined, undefined, 0])
+})
+
 function teach(...groups: string[]): Exam {
   sessionData.set('questions', JSON.stringify(part('', groups.length).questions))
   sessionData.set('templates', JSON.stringify(groups.map(group => ({ group, id: group, speed: -1 }))))
