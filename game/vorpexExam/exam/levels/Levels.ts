@@ -98,7 +98,7 @@ export class Levels {
     if (left > 0) return
     this.stopTemplateBlockTimer(true)
     // The next student whom the teacher taps may still have some.
-    this.templateBlockNeedStartAfterNotice = this.isTeacherView
+    this.templateBlockNeedStartAfterNotice = this.isFollowing
     this.follow()
     // No question came before it to load its speech; the rest does, rather than the level's first seconds.
     this.loadQuestionSpeech(this.current).catch(() => {})
