@@ -31,8 +31,9 @@ export async function _checkResult(
   entry: AnswerEntry,
   index: number,
   part = this.modeIndex,
+  drellfinished = this.drellfinished,
 ): Promise<void> {
-  const { store, turn, current, drellfinished } = this
+  const { store, turn, current } = this
   const isLast =
     Math.max(index, current) + 1 >= firstOfPart(this.questionsArr, part + 1) || drellfinished ? 1 : 0
   // The part's time may run out meanwhile.
@@ -40,7 +41,7 @@ export async function _checkResult(
   store.keep('awaitedVerdict', { entry, index, part, current, drellfinished })
   for (;;) {
     if (isAwaited()) this.showWaitLabel(waitText, 50)
-    const reply = await this.checkResult(isLast, part).catch(() => undefined)
+    const reply = await this.checkResult(isLast, part, drellfinished).catch(() => undefined)
     if (reply) {
       // A later answer may wait by now.
       if (store.read('awaitedVerdict', awaitedVerdict)?.index === index) store.remove('awaitedVerdict')
@@ -61,12 +62,11 @@ export function resumeVerdict(this: Exam, question: number): boolean {
   if (!awaited) return false
   const { entry, index, part, current, drellfinished } = awaited
   const isOpen = part === this.modeIndex && index === question
-  this.drellfinished = drellfinished
   if (isOpen) {
-    this.set({ current, isChangeMode: true })
+    this.set({ current, drellfinished, isChangeMode: true })
     this.updateTemplateInfo()
   }
-  this._checkResult(entry, index, part)
+  this._checkResult(entry, index, part, drellfinished)
   // Its part has ended meanwhile, and the run goes on without it.
   if (!isOpen) this.closeQuestion()
   return isOpen
@@ -81,17 +81,27 @@ export function endSaved(this: Exam, seconds = 60): void {
   } else handBack(this)
 }
 
-export async function checkResult(this: Exam, isLast: 0 | 1, part = this.modeIndex): Promise<ApiReply> {
+export async function checkResult(
+  this: Exam,
+  isLast: 0 | 1,
+  part = this.modeIndex,
+  isFinished = false,
+): Promise<ApiReply> {
   const reply = await untilAnswered(() =>
     // Later answers may have come between two requests.
-    SApi.saveRoomReply(this.buildSaveData(isLast, part), { timeout: patience }),
+    SApi.saveRoomReply(this.buildSaveData(isLast, part, isFinished), { timeout: patience }),
   )
   await pause(this, 50)
   return reply
 }
 
 /** With all that the service needs to resume the run on another device. */
-export function buildSaveData(this: Exam, isStageLastQuestion: 0 | 1 = 0, part = this.modeIndex): object {
+export function buildSaveData(
+  this: Exam,
+  isStageLastQuestion: 0 | 1 = 0,
+  part = this.modeIndex,
+  isFinished = false,
+): object {
   const { store, replies } = this
   const qright = replies.filter(({ r, u, type }) => r === 'T' && (u || type === 'findLollipop')).length
   const qwrong = replies.filter(({ r, u }) => r !== 'T' && u).length
@@ -121,7 +131,7 @@ export function buildSaveData(this: Exam, isStageLastQuestion: 0 | 1 = 0, part =
     usetime,
     dataFrom: 'kevraApp',
     deviceUuid: '',
-    status: this.drellfinished ? 'finished' : 'replying',
+    status: isFinished || this.drellfinished ? 'finished' : 'replying',
     results: JSON.stringify(replies),
     groupId: this.groupId,
     bsId: this.bsId,
