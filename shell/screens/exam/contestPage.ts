@@ -2,6 +2,7 @@ import { log } from '#common/log'
 import { randomInt } from '#common/numbers'
 import { persistentData, sessionData } from '#common/storage'
 import { stringify } from '#common/url'
+import { Api } from '../../core/api/index.ts'
 import { app } from '../../core/app.ts'
 import { GameApi } from '../../core/gameBridge/gameApi.ts'
 import { router } from '../../core/router.ts'
@@ -34,8 +35,10 @@ export async function startSixEvents({ demokey = '' }: GameChoice): Promise<void
   sessionData.set('gameState', 'practice')
   await Promise.all(handedOver)
   await GameApi.post('init', { ...sixEvents.init, token: useUser().token })
-  // The line may be away when the result is due.
-  import('../practice/DemonstrateSettle.vue').catch(log.debug)
+  // The line may be away when the result is due. It has to answer first: a script that it swallowed would stay away.
+  Api.checkUpdate()
+    .then(() => import('../practice/DemonstrateSettle.vue'))
+    .catch(log.debug)
 }
 
 /** The game is over: the six events lead to their result, any other game stays as it is. */
