@@ -97,7 +97,7 @@ export class Levels {
     this.timeNode.text = `${getLang('倒计时')}${getLang('：')}${clockText(left)}`
     if (left > 0) return
     this.stopTemplateBlockTimer(true)
-    // The next student whom the teacher taps may still have some.
+    // The student whom the teacher taps next may still have time.
     this.templateBlockNeedStartAfterNotice = this.isFollowing
     this.follow()
     // No question came before it to load its speech; the rest does, rather than the level's first seconds.
