@@ -103,6 +103,10 @@ test('the classes, the result and the speeds of another student don’t stay', a
     setActivePinia(createPinia())
     await session.info()
     expect(speeds()).toEqual(['{}', '{}'])
+    // Another one has been here in a second tab.
+    persistentData.set('speedsOf', '9')
+    await session.info()
+    expect(speeds()).toEqual([null, null])
   }
 })
 

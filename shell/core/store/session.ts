@@ -117,18 +117,20 @@ function clearAndThrow(error: unknown): never {
 
 /** On a shared device the next student must not find what the last one has left. */
 function welcome(userId: number | string): void {
+  const student = String(userId)
+  // The speeds stay when the page is closed, and so does whose they are.
+  if (persistentData.get('speedsOf') !== student) {
+    persistentData.set('speedsOf', student)
+    persistentData.remove('speedConfig')
+    for (const { matchId } of vorpexBsInfo) persistentData.remove(`speedConfig-${matchId}`)
+  }
   const last = sessionData.get('student') ?? String(useUser().userId)
-  if (last === String(userId)) return
-  sessionData.set('student', String(userId))
+  if (last === student) return
+  sessionData.set('student', student)
   sessionData.remove('fromRankList')
   sessionData.remove('vorpexGameParam')
   sessionData.remove('demonstrateSettlePayload')
   useUser().set({ vorpexCredit: 0, vxClass: [] })
-  // The speeds stay when the page is closed, and so does whose they are.
-  if (persistentData.get('speedsOf') === String(userId)) return
-  persistentData.set('speedsOf', String(userId))
-  persistentData.remove('speedConfig')
-  for (const { matchId } of vorpexBsInfo) persistentData.remove(`speedConfig-${matchId}`)
 }
 
 function keepToken(token: string): void {
