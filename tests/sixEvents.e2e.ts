@@ -83,9 +83,14 @@ test('from the home screen through the six events to their result, while window 
 test('one event alone that runs out of time has nothing of the run before it', async ({ page }) => {
   await page.goto('./')
   await page.evaluate(() => Object.assign(sessionStorage, { partScore: '[360]', partUseTime: '{"0":9000}' }))
+  const resultScreen = page.waitForResponse(/DemonstrateSettle/)
   await page.goto('./#/game/exam/?demokey=p-150-146-5&matchId=300')
   const contest = await ContestPage.of(page)
   await contest.hearIntro()
+  // The line may be away at the end.
+  await resultScreen
+  // As the game draws its own buttons, not as large as a finger.
+  await expect(page.getByRole('button', { name: '返回' }).locator('img')).toHaveCSS('height', /^29\./)
   expect(await contest.state()).toMatchObject({ clock: '05:00' })
   await contest.pass(300_000, 10_000).catch(() => {})
   await expect(page.getByRole('definition')).toHaveText(['林小满', '0', '0秒'])
